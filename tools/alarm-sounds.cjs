@@ -4,7 +4,7 @@ const { withDangerousMod } = require('expo/config-plugins');
 
 const PREFIX = 'ovra_alarm_';
 
-/** Notifications can only play sounds among the phone's own resources. */
+/** Expo config plugin that copies the alarm sounds into Android's resources, for notifications. */
 module.exports = function withAlarmSounds(config) {
   return withDangerousMod(config, [
     'android',

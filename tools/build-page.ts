@@ -10,7 +10,7 @@ export const EXPO = resolve('node_modules/expo/bin/cli');
 const MARK = '.built-from';
 
 type Page = {
-  /** The folder with its app.json. */
+  /** The folder that contains app.json. */
   project: string;
   folder: string;
   sources: string[];
@@ -45,7 +45,7 @@ function addToHash(hash: ReturnType<typeof createHash>, path: string) {
   }
 }
 
-/** Builds a page for the browser unless nothing that goes into it has changed. */
+/** Builds a page for the browser, unless its sources are unchanged since the last build. */
 export function buildOnce({ project, folder, sources, finish }: Page) {
   const hash = createHash('sha256');
   for (const source of sources) addToHash(hash, source);
@@ -54,7 +54,7 @@ export function buildOnce({ project, folder, sources, finish }: Page) {
   if (existsSync(mark) && readFileSync(mark, 'utf8') === now) return;
 
   console.log('Building the page…');
-  // A server that is running keeps a whole page until the new one is ready.
+  // Built beside the old page, which a running server can serve until the new one is complete.
   const fresh = resolve(`${folder}-${process.pid}`);
   const command = [EXPO, 'export', '--platform', 'web', '--output-dir', fresh];
   const result = spawnSync(process.execPath, command, {

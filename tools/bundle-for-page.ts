@@ -3,7 +3,7 @@ import { build, type Plugin } from 'esbuild';
 
 type Source = { entryPoints: string[] } | { stdin: { contents: string; resolveDir: string } };
 
-/** Expo's own build runs it too, and brings it: what is measured is what people get. */
+/** Expo's build runs the React Compiler too, so without it measurements would be of other code. */
 const reactCompiler: Plugin = {
   name: 'react-compiler',
   setup({ onLoad }) {
@@ -19,7 +19,7 @@ const reactCompiler: Plugin = {
   },
 };
 
-/** A piece of the application as one script for a page of its own. */
+/** Bundles a part of the application into one script, to run it alone in a browser page. */
 export async function bundleForPage(source: Source, globalName?: string): Promise<string> {
   const { outputFiles } = await build({
     ...source,
@@ -33,9 +33,9 @@ export async function bundleForPage(source: Source, globalName?: string): Promis
       'react-native': 'react-native-web',
       '@react-native/assets-registry/registry': 'react-native-web/dist/modules/AssetRegistry',
     },
-    // A script for one thing plays no alarms and shows no pictures.
+    // Leaves out assets that these scripts don't use.
     loader: { '.mp3': 'empty', '.png': 'empty', '.ttf': 'empty', '.webp': 'dataurl' },
-    // Asked for on a phone only.
+    // Imported on phones only.
     external: ['*/NativeSvgSoundModule'],
     resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js'],
     define: { 'process.env.NODE_ENV': '"production"', __DEV__: 'false', global: 'globalThis' },

@@ -3,16 +3,18 @@ import { z } from 'zod';
 import { motion } from '../src/platform/pretend-phone/motion';
 import { motionSessions } from '../src/platform/pretend-phone/night-sessions';
 import { analyzeNight } from '../src/sleep/measure/night-analysis';
-import { median } from '../src/sleep/median';
+import { median } from './bench/row';
 
-// How well nights are measured, against what a laboratory saw of them:
+// Compares the sleep estimate with nights that were scored in a sleep laboratory:
 //   node --import tsx tools/compare-nights.ts nights.json
-// The file lists nights. "stages" are runs of half minutes: "W49" is 49 half minutes awake, 1, 2, 3
-// and R are sleep, and of "-" nobody knows. "movements" are second / seconds / strength in
-// thousandths of g, as a phone on a middling mattress feels them.
-const nightsSeen = z.array(z.object({ id: z.string(), stages: z.string(), movements: z.string() }));
+// The file lists nights. "stages" are runs of half minutes: "W49" is 49 half minutes awake; 1, 2, 3
+// and R are sleep stages, and "-" is unknown. "movements" are "second/seconds/strength", with the
+// strength in thousandths of g, as measured by a phone on a mattress of medium firmness.
+const scoredNights = z.array(
+  z.object({ id: z.string(), stages: z.string(), movements: z.string() }),
+);
 
-/** From a soft mattress to a hard one. */
+/** Factors for the strength of movements, from a soft to a hard mattress. */
 const MATTRESSES = [0.3, 1, 4];
 const BEDTIME = Date.parse('2026-02-01T21:00Z');
 const MINUTE_MS = 60_000;
@@ -21,7 +23,8 @@ const HALF_MINUTE_MS = MINUTE_MS / 2;
 const halfMinutes = (stages: string) =>
   stages.split(' ').flatMap((run) => Array<string>(Number(run.slice(1))).fill(run.charAt(0)));
 
-async function measured(movements: string, end: number, mattress: number) {
+/** Plays the movements to the pretend phone's sensor, and returns what it recorded. */
+async function recordNight(movements: string, end: number, mattress: number) {
   motion.forget();
   Date.now = () => BEDTIME;
   await motionSessions.startAsync('dana', BEDTIME);
@@ -37,38 +40,44 @@ async function measured(movements: string, end: number, mattress: number) {
   return minutes;
 }
 
-/** Agreement beyond chance, between -1 and 1. */
-function kappa(pairs: readonly { seen: boolean; told: boolean }[]): number {
-  const share = (passes: (pair: { seen: boolean; told: boolean }) => boolean) =>
-    pairs.filter(passes).length / pairs.length;
-  const [seen, told] = [share(({ seen }) => seen), share(({ told }) => told)];
-  const byChance = seen * told + (1 - seen) * (1 - told);
-  return (share(({ seen, told }) => seen === told) - byChance) / (1 - byChance);
+/** Whether a half minute was awake, as scored by the laboratory and as estimated. */
+type Pair = { scored: boolean; estimated: boolean };
+
+/** Cohen's kappa: the agreement beyond chance, between -1 and 1. */
+function kappa(pairs: readonly Pair[]): number {
+  const share = (matches: (pair: Pair) => boolean) => pairs.filter(matches).length / pairs.length;
+  const [scored, estimated] = [share((pair) => pair.scored), share((pair) => pair.estimated)];
+  const byChance = scored * estimated + (1 - scored) * (1 - estimated);
+  return (share((pair) => pair.scored === pair.estimated) - byChance) / (1 - byChance);
 }
 
-const nights = nightsSeen.parse(JSON.parse(readFileSync(process.argv[2] ?? 'nights.json', 'utf8')));
+const nights = scoredNights.parse(
+  JSON.parse(readFileSync(process.argv[2] ?? 'nights.json', 'utf8')),
+);
 for (const mattress of MATTRESSES) {
-  const pairs = [];
-  const errors = [];
+  const pairs: Pair[] = [];
+  const errors: number[] = [];
   for (const { stages, movements } of nights) {
-    const seen = halfMinutes(stages);
-    const end = BEDTIME + seen.length * HALF_MINUTE_MS;
-    const minutes = await measured(movements, end, mattress);
+    const scored = halfMinutes(stages);
+    const end = BEDTIME + scored.length * HALF_MINUTE_MS;
+    const minutes = await recordNight(movements, end, mattress);
     const night = analyzeNight(minutes, { startAt: BEDTIME, endAt: end });
     if (!night?.asleepAt) continue;
     const states = new Map(night.epochs.map(({ t, state }) => [t, state]));
-    for (const [half, stage] of seen.entries()) {
+    for (const [half, stage] of scored.entries()) {
       const t = BEDTIME + Math.floor(half / 2) * MINUTE_MS;
-      if (stage !== '-') pairs.push({ seen: stage === 'W', told: states.get(t) === 'awake' });
+      if (stage !== '-') {
+        pairs.push({ scored: stage === 'W', estimated: states.get(t) === 'awake' });
+      }
     }
-    const slept = seen.filter((stage) => stage !== 'W' && stage !== '-').length / 2;
+    const slept = scored.filter((stage) => stage !== 'W' && stage !== '-').length / 2;
     errors.push(Math.abs(night.asleepMinutes - slept));
   }
-  const found = pairs.filter(({ seen, told }) => seen && told).length;
-  const awake = pairs.filter(({ seen }) => seen).length;
+  const found = pairs.filter(({ scored, estimated }) => scored && estimated).length;
+  const awake = pairs.filter(({ scored }) => scored).length;
   console.log(
     `mattress x${mattress}: ${errors.length} of ${nights.length} nights usable,`,
     `kappa ${kappa(pairs).toFixed(2)}, ${Math.round((found / awake) * 100)} % of waking found,`,
-    `sleep wrong by ${Math.round(median(errors) ?? 0)} minutes`,
+    `sleep wrong by ${Math.round(median(errors))} minutes`,
   );
 }

@@ -1,5 +1,5 @@
 import { globSync } from 'node:fs';
 
-/** Named with the same slashes on every machine. */
+/** Lists files by a glob pattern, with forward slashes on Windows too. */
 export const findFiles = (pattern: string, cwd = '.'): string[] =>
   globSync(pattern, { cwd }).map((path) => path.replaceAll('\\', '/'));

@@ -1,4 +1,5 @@
-// LatestTask before every command, also on an older Node and before anything is installed.
+// Installs the packages if `package-lock.json` has changed. Runs before other npm scripts, so it has
+// to work without any package and on older versions of Node.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
@@ -17,7 +18,7 @@ function npm(...command) {
 if (!existsSync(mark) || readFileSync(mark, 'utf8') !== lock) {
   console.log('Installing what the project needs…');
   npm('ci', '--no-audit', '--no-fund', '--loglevel=error');
-  // The npm of Node 20 and 22 leaves out the command `node` of our own, newer Node.
+  // The npm of Node 20 and 22 doesn't link the `node` command of the installed, newer Node.
   npm('rebuild', '--ignore-scripts', '--silent');
   writeFileSync(mark, lock);
 }

@@ -1,6 +1,6 @@
 /**
- * Links to an invite open the application. Android asks their site whether it may: see
- * https://developer.android.com/training/app-links/verify-applinks
+ * Expo config plugin that opens invite links in the application. Android verifies them with their
+ * site: https://developer.android.com/training/app-links/verify-applinks
  */
 module.exports = function withInviteLinks(config) {
   const webOrigin = config.extra?.webOrigin ?? 'https://ovra.example';

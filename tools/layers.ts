@@ -2,7 +2,10 @@ import { existsSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path/posix';
 import { findFiles } from './find-files';
 
-/** The layers of `src/`, from the top. Imports go down or sideways, never in a circle; only types may come from above. */
+/**
+ * The layers of `src/`, from the top. Imports go down or sideways, never in a circle; only types
+ * may come from above. `npm run layers` reports what breaks these rules.
+ */
 const LAYERS = [
   ['routes'],
   ['shell'],
@@ -18,7 +21,7 @@ const LAYERS = [
   ['platform'],
 ];
 
-/** Some files exist for the phone alone, others for the browser alone. */
+/** File endings by platform: the browser prefers `.web` files, which phones ignore. */
 const TARGETS = { phone: ['.ts', '.tsx'], browser: ['.web.ts', '.web.tsx', '.ts', '.tsx'] };
 
 const IMPORT =
@@ -43,61 +46,61 @@ const upward = imports
   .filter(
     ({ file, path }) => layerOf(path) >= 0 && layerOf(path) < layerOf(file.replace(/^src\//, '')),
   )
-  .map(({ file, path }) => `${file} looks up to ${path}`);
+  .map(({ file, path }) => `${file} imports ${path} from a higher layer`);
 
-const together = Map.groupBy(
+const staticImports = Map.groupBy(
   imports.filter(({ when }) => when === 'at once'),
   ({ file }) => file,
 );
 
-/** The ways that lead back to where they began. */
-function circles(places: Iterable<string>, next: (place: string) => readonly string[]): string[] {
-  const found: string[] = [];
+/** Finds the cycles of a graph by depth-first search. */
+function findCycles(nodes: Iterable<string>, next: (node: string) => readonly string[]): string[] {
+  const cycles: string[] = [];
   const state = new Map<string, 'open' | 'done'>();
 
-  function walk(place: string, way: readonly string[]) {
-    if (state.get(place) === 'open') {
-      found.push([...way.slice(way.indexOf(place)), place].join(' → '));
+  function visit(node: string, path: readonly string[]) {
+    if (state.get(node) === 'open') {
+      cycles.push([...path.slice(path.indexOf(node)), node].join(' → '));
     }
-    if (state.has(place)) return;
-    state.set(place, 'open');
-    for (const target of next(place)) walk(target, [...way, place]);
-    state.set(place, 'done');
+    if (state.has(node)) return;
+    state.set(node, 'open');
+    for (const target of next(node)) visit(target, [...path, node]);
+    state.set(node, 'done');
   }
-  for (const place of places) walk(place, []);
-  return found;
+  for (const node of nodes) visit(node, []);
+  return cycles;
 }
 
-const betweenFiles = Object.values(TARGETS).flatMap((endings) => {
+const fileCycles = Object.values(TARGETS).flatMap((endings) => {
   const resolve = (path: string) =>
     [...endings, ...endings.map((ending) => `/index${ending}`)]
       .map((ending) => join('src', path + ending))
       .find(existsSync);
-  return circles(sources, (file) =>
-    (together.get(file) ?? []).flatMap(({ path }) => resolve(path) ?? []),
+  return findCycles(sources, (file) =>
+    (staticImports.get(file) ?? []).flatMap(({ path }) => resolve(path) ?? []),
   );
 });
 
 const folderOf = (path: string) => path.replace(/^src\//, '').split('/')[0] ?? '';
-const betweenFolders = circles(LAYERS.flat(), (folder) => {
+const folderCycles = findCycles(LAYERS.flat(), (folder) => {
   const targets = imports
     .filter(({ file, when }) => when === 'at once' && folderOf(file) === folder)
     .map(({ path }) => folderOf(path));
   return LAYERS.flat().filter((other) => other !== folder && targets.includes(other));
 });
 
-/** What Node and browsers have, and Hermes, which runs the application on phones, has not. */
-const NOT_ON_PHONES =
+/** Features that Node and browsers have, but not Hermes, the JavaScript engine on phones. */
+const MISSING_IN_HERMES =
   /\.toSorted\b|\b(?:Array\.fromAsync|RegExp\.escape|Intl\.(?!Collator|DateTimeFormat|NumberFormat)\w+)/g;
 
-const lacking = sources
+const unsupported = sources
   .filter((file) => !file.includes('.web.'))
   .flatMap((file) =>
-    [...readFileSync(file, 'utf8').matchAll(NOT_ON_PHONES)].map(
+    [...readFileSync(file, 'utf8').matchAll(MISSING_IN_HERMES)].map(
       ([name]) => `${file} uses ${name}, which phones lack`,
     ),
   );
 
-const found = new Set([...upward, ...betweenFiles, ...betweenFolders, ...lacking]);
-for (const complaint of found) console.error(complaint);
-if (found.size > 0) process.exit(1);
+const problems = new Set([...upward, ...fileCycles, ...folderCycles, ...unsupported]);
+for (const problem of problems) console.error(problem);
+if (problems.size > 0) process.exit(1);

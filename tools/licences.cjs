@@ -5,7 +5,7 @@ const { withDangerousMod } = require('expo/config-plugins');
 const FILE = 'licences.txt';
 const LICENCE = /^(licen[cs]e|notice|copying)/i;
 
-/** What a library says of its licence; where it brings no text, who made it and by which name. */
+/** A library's licence texts, or else the licence's name and the author from its package.json. */
 function licenceIn(folder) {
   const texts = fs
     .readdirSync(folder)
@@ -16,7 +16,7 @@ function licenceIn(folder) {
   return [license, author?.name ?? author].filter(Boolean).join(', ');
 }
 
-/** Every licence asks to go with each copy of the library, and so of the application. */
+/** Writes the licences of all bundled libraries, which every distributed copy has to include. */
 function writeLicences(projectRoot, target) {
   const lock = JSON.parse(fs.readFileSync(path.join(projectRoot, 'package-lock.json')));
   const librariesBy = new Map();
@@ -31,7 +31,7 @@ function writeLicences(projectRoot, target) {
   fs.writeFileSync(path.join(target, FILE), texts.join(`\n${'-'.repeat(80)}\n\n`));
 }
 
-/** Brings them to the phone. */
+/** Expo config plugin that adds the licences to the Android application. */
 exports.default = function withLicences(config) {
   return withDangerousMod(config, [
     'android',

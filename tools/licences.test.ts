@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { writeLicences } from './licences.cjs';
 
-test('the makers of fonts and libraries are named, also where a library brings no licence', () => {
+test('lists the licences of fonts and libraries, also of those without a licence file', () => {
   const folder = mkdtempSync(join(tmpdir(), 'ovra-'));
   writeLicences('.', folder);
   const text = readFileSync(join(folder, 'licences.txt'), 'utf8');

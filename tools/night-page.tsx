@@ -3,25 +3,30 @@ import { createRoot } from 'react-dom/client';
 import { ReportShown } from '@/sleep/gallery/report-shown';
 import { livedNights } from '@/testing/lived-nights';
 import { ThemeProvider } from '@/ui/theme';
+import { median } from './bench/row';
 import { timeDrawing } from './time-drawing';
+
+// Bundled for a browser page by `tools/bench/night-charts.ts`.
 
 const TIMES = 30;
 const OWNER = { ownerId: 'dana', today: '2026-03-03', timeZone: 'Asia/Jerusalem' };
 
-const median = (taken: readonly number[]) => taken[TIMES / 2] ?? 0;
 const longest = (taken: readonly number[]) => taken.at(-1) ?? 0;
 
-/** As fast as a finger scrolls a page, from its top to its end. */
+/** Times each frame of scrolling from the top of the page to its end. */
 const scrollThrough = () =>
   timeDrawing(TIMES * 2, (frame) => {
     window.scrollTo(0, (frame / (TIMES * 2)) * document.body.scrollHeight);
   });
 
-/** LatestTask in a browser: draws a night's whole report anew each time, and scrolls along it. */
+/**
+ * Times the rendering of a night's whole report, and scrolling through it. The floors are the times
+ * for the same content as static HTML.
+ */
 export async function timeNights() {
   const host = document.body.appendChild(document.createElement('div'));
   const [night] = livedNights(OWNER, 1);
-  if (!night) throw new Error('There is no night to draw');
+  if (!night) throw new Error('There is no sample night');
   const root = createRoot(host);
   const drawn = await timeDrawing(TIMES, (round) =>
     flushSync(() =>

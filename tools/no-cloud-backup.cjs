@@ -2,8 +2,8 @@ const fs = require('node:fs');
 const path = require('node:path');
 const { withAndroidManifest, withDangerousMod } = require('expo/config-plugins');
 
-// The record stays on the phone. `allowBackup` alone still lets Android 12 and later copy
-// the files to another device, so every domain is excluded from both roads.
+// Keeps the health record on the phone. `allowBackup="false"` alone doesn't stop Android 12 and
+// later from transferring files to another device, so every domain is excluded from both.
 const DOMAINS = ['root', 'file', 'database', 'sharedpref', 'external'];
 const excluded = DOMAINS.map((domain) => `    <exclude domain="${domain}" path="." />`).join('\n');
 
@@ -18,6 +18,7 @@ ${excluded}
 </data-extraction-rules>
 `;
 
+/** Expo config plugin that turns off backups and transfers. */
 module.exports = function withoutCloudBackup(config) {
   const withRules = withDangerousMod(config, [
     'android',

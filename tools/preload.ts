@@ -2,7 +2,7 @@ import { readFileSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { findFiles } from './find-files';
 
-/** The scripts would ask for these too, but only once they have run. */
+/** Adds preloads to the page for files that its scripts would otherwise request later. */
 export function addPreloads(pageFolder: string) {
   const find = (pattern: string) => {
     const found = findFiles(pattern, pageFolder).map((path) => `/${path}`);
@@ -15,20 +15,20 @@ export function addPreloads(pageFolder: string) {
   const head = [
     `<script>databaseWorker=new Worker("${worker}")</script>`,
     `<link rel="preload" as="script" href="${script}" />`,
-    // The router compares two names. A browser's first comparison takes 5 ms, for which there is time
-    // until the script has arrived.
+    // Warms up the browser's collation, which the router uses: the first call takes 5 ms, for which
+    // there is time while the script is loading.
     `<script>"a b".localeCompare("a")</script>`,
     ...faces.map(
       (path) => `<link rel="preload" as="font" fetchpriority="low" crossorigin href="${path}" />`,
     ),
-    // By this name `expo-font` finds the faces declared, and has nothing to wait for.
+    // `expo-font` looks for this id, and doesn't wait for fonts that are declared here.
     `<style id="expo-generated-fonts">${faces.map(declaration).join('')}</style>`,
   ];
   const page = join(pageFolder, 'index.html');
   writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${head.join('')}</head>`));
 }
 
-/** A face is called like its file. */
+/** Declares a font under its file's name. */
 function declaration(path: string) {
   const [name] = basename(path).split('.');
   return `@font-face{font-family:"${name}";src:url("${path}")}`;

@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core';
+import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
 import { openBrowser, PHONE, PLACE } from '../e2e/browser';
 import { connectSteps, introduce, lookAt, signInAs } from '../e2e/people';
@@ -6,11 +7,11 @@ import { serve } from '../e2e/server';
 import { buildPage } from './build-page';
 import { liveIn } from './timing/lived-in-page';
 
-/** The pictures of the README: how the application looks to somebody who has used it for three weeks. */
+/** Takes the README's screenshots, with a record of three weeks. */
 const today = dateKeyOf(new Date(), PLACE.timezoneId);
 
 async function capture(page: Page, name: string) {
-  // What moves comes to rest first.
+  // Lets animations end.
   await page.waitForTimeout(1500);
   await page.screenshot({ path: `docs/${name}.png` });
 }
@@ -34,12 +35,12 @@ try {
 
   await lookAt(page, `${today}T07:30`);
   await page.getByTestId('tab-sleep-tab').click();
-  await page.getByText('הלילה שלך').hover();
+  await page.getByText(he.sleep.reportYourNight).hover();
   await page.mouse.wheel(0, 350);
   await capture(page, 'night');
 
   await page.getByTestId('tab-workout').click();
-  await page.getByRole('button', { name: 'המשך האימון' }).click();
+  await page.getByRole('button', { name: he.workoutJourney.continueAction }).click();
   await capture(page, 'workout');
   await page.goto(`${address}/journal`);
   await capture(page, 'meals');

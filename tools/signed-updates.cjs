@@ -1,4 +1,4 @@
-/** What an address sends is run as this application, so the phone has to know who sent it. */
+/** Expo config plugin that requires a certificate for updates: phones run only signed code. */
 module.exports = function onlySignedUpdates(config) {
   const { url, codeSigningCertificate } = config.updates ?? {};
   if (url && !codeSigningCertificate) {

@@ -1,4 +1,4 @@
-/** LatestTask in a browser: how long the page takes over what was just drawn. */
+/** The time that the browser takes for layout and painting after a change. */
 const untilPainted = () =>
   new Promise<number>((resolve) => {
     requestAnimationFrame(() => {
@@ -9,7 +9,7 @@ const untilPainted = () =>
     });
   });
 
-/** How long each drawing held the page until it could be seen, the quickest first. */
+/** Times `draw` until the browser has painted its result. Returns the times in ascending order. */
 export async function timeDrawing(times: number, draw: (round: number) => void): Promise<number[]> {
   const taken: number[] = [];
   for (let round = 0; round < times; round += 1) {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { EXERCISES, type Exercise, getExercise, plannedUnits } from '.';
 
-/** Saved sessions and plans name these workouts, and their steps by number. New ones may come. */
+/** Stored sessions and plans refer to these ids and step indexes. New workouts may be left out. */
 const SHIPPED = `
 chair-wakeup 45s 8x 4x/ 6x/ 30s
 chair-legs 10x/ 12x 60s 6x 45s
@@ -60,33 +60,35 @@ chair-evening-arms 30s 10x 8x 10x 30s
   .trim()
   .split('\n');
 
-/** "30s" is half a minute, "8x" eight times, and "/" once for each side. */
-function inShort({ id, steps }: Exercise): string {
+/** "30s" is 30 seconds, "8x" 8 repetitions, and "/" means per side. */
+function summarize({ id, steps }: Exercise): string {
   const targets = steps.map(
     ({ seconds, reps, perSide }) => (seconds ? `${seconds}s` : `${reps}x`) + (perSide ? '/' : ''),
   );
   return [id, ...targets].join(' ');
 }
 
-test('shipped workouts keep their order, ids and steps', () => {
+test('keeps the order, ids and steps of shipped workouts', () => {
   const ids = SHIPPED.map((workout) => workout.split(' ')[0]);
-  expect(EXERCISES.filter(({ id }) => ids.includes(id)).map(inShort)).toEqual(SHIPPED);
+  expect(EXERCISES.filter(({ id }) => ids.includes(id)).map(summarize)).toEqual(SHIPPED);
 });
 
-test('every workout has an id of its own, and steps that end by time or by number', () => {
+test('has unique ids, and steps with either a time or repetitions', () => {
   expect(new Set(EXERCISES.map(({ id }) => id)).size).toBe(EXERCISES.length);
   for (const { id, steps } of EXERCISES) {
-    const endless = steps.filter(({ seconds, reps }) => (seconds === null) === (reps === null));
-    expect(endless, id).toEqual([]);
+    const invalid = steps.filter(({ seconds, reps }) => (seconds === null) === (reps === null));
+    expect(invalid, id).toEqual([]);
   }
 });
 
-test('whoever works harder is told when to call for help', () => {
-  const hard = EXERCISES.filter(({ intensity }) => intensity !== 'light');
-  expect(hard.filter(({ stopIf }) => !stopIf.some((sign) => sign.includes('101')))).toEqual([]);
+test('names the emergency number in the warning signs of strenuous workouts', () => {
+  const strenuous = EXERCISES.filter(({ intensity }) => intensity !== 'light');
+  expect(strenuous.filter(({ stopIf }) => !stopIf.some((sign) => sign.includes('101')))).toEqual(
+    [],
+  );
 });
 
-test('sentences end with a stop, labels do not', () => {
+test('ends sentences with a full stop, and labels without', () => {
   const sentences = EXERCISES.flatMap((exercise) => [
     exercise.summary,
     exercise.startPosition,
@@ -104,12 +106,12 @@ test('sentences end with a stop, labels do not', () => {
   expect(labels.filter((text) => !/^[^ ].+[^ .]$/.test(text))).toEqual([]);
 });
 
-test('a workout is found by its exact id only', () => {
+test('finds a workout by its exact id only', () => {
   expect(getExercise('chair-wakeup')).toBe(EXERCISES[0]);
   for (const id of ['Chair-wakeup', ' chair-wakeup', '']) expect(getExercise(id)).toBeUndefined();
 });
 
-test('the conditioning workout has its dictionary texts and its own times', () => {
+test('combines the conditioning workout from dictionary texts and durations', () => {
   const burpees = getExercise('conditioning-burpees');
   expect(burpees?.steps.map((step) => step.seconds)).toEqual([45, 50, 50, 45, 35]);
   expect(burpees && plannedUnits(burpees)).toBe(5);

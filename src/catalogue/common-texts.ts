@@ -1,4 +1,4 @@
-/** Ways to make a workout easier that hold for many workouts. */
+/** Adaptations shared by many workouts. */
 export const ease = {
   smaller: 'עבדו בטווח קטן יותר, רק עד כמה שנעים.',
   fewer: 'עשו חצי מהחזרות, והוסיפו כשמרגישים מוכנים.',
@@ -15,7 +15,7 @@ export const ease = {
   normalBreath: 'חזרו לנשימה הרגילה שלכם בכל רגע שהקצב האיטי לא נעים.',
 };
 
-/** How a step is done by people whom it could harm as it is. */
+/** Safer variants of a step for certain health conditions. */
 export const careful = {
   turn: 'עם אוסטאופורוזיס או אחרי שבר בחוליה, פנו רק מעט והישארו זקופים.',
   round: 'עם אוסטאופורוזיס או אחרי שבר בחוליה, התארכו בלי לעגל את הגב.',
@@ -24,12 +24,12 @@ export const careful = {
   balance: 'אם יש חשש מנפילה, הצמידו את הכיסא לקיר והחזיקו בצדי המושב.',
 };
 
-/** Signs at which to stop. */
+/** Warning signs at which to stop. */
 export const warning = {
   pain: 'כאב חד, חדש או הולך ומתגבר.',
   dizzy: 'סחרחורת, בחילה או תחושת עילפון.',
   chest: 'לחץ או כאב בחזה, או קוצר נשימה חריג. אם זה לא חולף מיד, התקשרו 101.',
-  /** Where the heart works harder. */
+  /** For workouts that raise the heart rate. */
   effort: 'לחץ בחזה, קוצר נשימה חריג או סחרחורת. אם זה לא חולף מיד, התקשרו 101.',
   numb: 'נימול או חולשה ביד או ברגל. אם זה פתאומי ובצד אחד, התקשרו מיד 101.',
   neck: 'כאב שמקרין מהצוואר אל הראש או אל הזרוע.',

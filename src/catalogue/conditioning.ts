@@ -1,7 +1,7 @@
 import { conditioningWorkout as texts } from '@/i18n/he/conditioning-workout';
 import type { WorkoutContent } from './workout-content';
 
-/** The dictionary holds the texts of the steps; how long each one lasts is kept here. */
+/** The steps' texts are in the dictionary; this list has their durations. */
 const stepSeconds = [45, 50, 50, 45, 35];
 
 const burpees: WorkoutContent = {

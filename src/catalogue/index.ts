@@ -17,11 +17,11 @@ import { toExercise } from './workout-content';
 export type * from './types';
 
 /**
- * A new workout is one more entry at the end of the list it belongs to. What the instructor shows is
- * found by its id, in `figure/motions`, and so are its clips and pictures.
+ * All workouts. Add a new one at the end of its list; its motions in `figure/motions`, its clips
+ * and its pictures are found by its id.
  *
- * Saved sessions and plans hold ids and step numbers, and the order decides what each person is
- * given each day: never reorder, remove or rename a workout, or change its step count.
+ * Stored sessions and plans refer to ids and step indexes, and each day's workout depends on the
+ * order: never reorder, remove or rename a workout, or change its number of steps.
  */
 export const EXERCISES: readonly Exercise[] = [
   ...chairBasics,
@@ -63,7 +63,7 @@ export function getExercise(id: string): Exercise | undefined {
 export const isReadyForGeneralUse = ({ reviewStatus }: Exercise): boolean =>
   reviewStatus === 'reviewed';
 
-/** Every step counts, whatever the owner chose to skip. */
+/** The number of steps, including those that the owner skips. */
 export function plannedUnits(exercise: Exercise): number {
   return exercise.steps.length;
 }

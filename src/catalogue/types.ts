@@ -9,7 +9,7 @@ export type ExerciseIntensity = 'light' | 'moderate' | 'vigorous';
 export type FocusArea =
   'neck' | 'shoulders' | 'arms' | 'chest' | 'back' | 'core' | 'hips' | 'legs' | 'calves';
 
-/** Exactly one of `seconds` and `reps` is set: a step runs on a timer or waits for the person. */
+/** Exactly one of `seconds` and `reps` is set: the step is timed, or ends with a button press. */
 export type ExerciseStep = {
   index: number;
   title: string;
@@ -21,7 +21,7 @@ export type ExerciseStep = {
   cues?: readonly string[];
 };
 
-/** What the pictures of a workout are; which of them a step shows is told by its key. */
+/** Describes the workout's pictures. The files of each step are in the tables of `src/workouts`. */
 export type ExerciseMedia = { kind: 'none' | 'photo'; ref: string | null; note: string };
 
 export type Exercise = {
@@ -44,6 +44,6 @@ export type Exercise = {
   rights: string;
   review: null;
   contentVersion: string;
-  /** Who should choose another one; nobody when left out. */
+  /** A warning that names for whom the workout is unsuitable. */
   notFor?: string;
 };

@@ -3,7 +3,7 @@ import type { Exercise, ExerciseMedia, ExerciseStep } from './types';
 type StepContent = Pick<ExerciseStep, 'title' | 'instruction' | 'perSide' | 'easier' | 'cues'> &
   ({ seconds: number } | { reps: number });
 
-/** What is written for one workout; the rest of its record follows from this. */
+/** The fields that are written by hand for each workout; `toExercise` adds the others. */
 export type WorkoutContent = Pick<
   Exercise,
   | 'id'
@@ -40,6 +40,7 @@ function toStep(step: StepContent, index: number): ExerciseStep {
   };
 }
 
+/** Completes a workout's record. */
 export function toExercise(workout: WorkoutContent): Exercise {
   return {
     id: workout.id,

@@ -7,12 +7,12 @@ import { DEFAULT_CONTAINERS } from '@/store/settings';
 
 export type Drink = {
   date: DateKey;
-  /** The place of its container in the settings. */
+  /** The index of its container in the settings. */
   container?: number;
   beverageType?: BeverageType;
 };
 
-/** One press, one drink. The answer is its id. */
+/** Returns a function that logs a drink and resolves to its id. */
 export function useLogDrink() {
   const { store, session, settings, timeZone } = useApp();
   return async ({ date, container = 0, beverageType }: Drink): Promise<string> => {

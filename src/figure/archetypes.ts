@@ -9,7 +9,7 @@ const rangeScale: Record<MotionRange, number> = { gentle: 0.55, medium: 0.8, ful
 type Recipe = {
   loopMs: number;
   alternates?: true;
-  /** The keyframes at scale `s`; what is written without it is the same at every range. */
+  /** The keyframes for the range's scale `s`. */
   frames: (s: number) => MotionKeyframe[];
 };
 
@@ -146,6 +146,7 @@ export const ALL_ARCHETYPES = Object.keys(recipes) as Archetype[];
 
 type MotionOptions = { range?: MotionRange; loopMs?: number };
 
+/** Builds a stock motion. `figure/motions` has the motion of each workout step. */
 export function motionFor(name: Archetype, options: MotionOptions = {}): Motion {
   const recipe: Recipe = recipes[name];
   return {

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { act, render } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { ThemeProvider } from '@/ui/theme';
 import { FigureAnimation } from './figure-animation';
 import { type Motion, poseAt, staticPose } from './motion';
@@ -18,38 +18,37 @@ const raise: Motion = {
 beforeEach(() => {
   vi.useFakeTimers();
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
 
-function show(motion: Motion, given: { paused?: boolean; reduceMotion?: boolean } = {}) {
-  const figure = ({ paused, reduceMotion } = given) => (
+type Props = { paused?: boolean; reduceMotion?: boolean };
+
+function show(motion: Motion, initial: Props = {}) {
+  const figure = ({ paused, reduceMotion }: Props) => (
     <ThemeProvider preference="light" reduceMotion={reduceMotion}>
       <FigureAnimation motion={motion} paused={paused} accessibilityLabel="הרמת יד" />
     </ThemeProvider>
   );
-  const { container, rerender, unmount } = render(figure());
+  const { container, rerender, unmount } = render(figure(initial));
   return {
     outlines: () =>
       [...container.querySelectorAll('[role=img][aria-label] path')].map((path) =>
         path.getAttribute('d'),
       ),
-    change: (next: typeof given) => rerender(figure(next)),
+    change: (next: Props) => rerender(figure(next)),
     unmount,
   };
 }
 
 const outlinesOf = (pose: Pose) => show({ loopMs: 1, frames: [{ at: 0, pose }] }).outlines();
-const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+const passMs = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
-test('moves through both cycles and begins again after a pause', () => {
+test('plays both cycles, stands still when paused, and then restarts', () => {
   const figure = show(raise);
   const beginning = figure.outlines();
-  pass(6000);
+  passMs(6000);
   const later = figure.outlines();
   figure.change({ paused: true });
   const still = figure.outlines();
-  pass(3000);
+  passMs(3000);
   expect(figure.outlines()).toEqual(still);
   figure.change({});
   expect(figure.outlines()).toEqual(beginning);
@@ -61,9 +60,9 @@ test('moves through both cycles and begins again after a pause', () => {
   expect(beginning).toEqual(outlinesOf(poseAt(raise, 0)));
 });
 
-test('holds its most telling pose for people who want less motion', () => {
+test('holds the static pose with reduced motion', () => {
   const figure = show(raise, { reduceMotion: true });
-  pass(1000);
+  passMs(1000);
   const outlines = figure.outlines();
   figure.unmount();
   expect(outlines).toEqual(outlinesOf(staticPose(raise)));

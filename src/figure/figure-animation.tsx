@@ -12,7 +12,7 @@ type FigureAnimationProps = {
   testID?: string;
 };
 
-/** The instructor performing one motion, or holding its most telling pose. */
+/** The instructor performing a motion, or holding its `staticPose` when paused. */
 export function FigureAnimation({
   motion,
   size = 160,

@@ -9,7 +9,7 @@ import { solve } from './skeleton';
 
 type FigurePictureProps = { pose: Pose; size: number; scheme: keyof typeof rooms };
 
-/** The instructor in the room. Only who moves is drawn again and again, so each has a layer. */
+/** The instructor in the room, in two layers, so that frames don't redraw the static room. */
 export function FigurePicture({ pose, size, scheme }: FigurePictureProps) {
   const ids = useId().replace(/\W/g, '');
   return (

@@ -8,12 +8,12 @@ import {
   type Pose,
 } from './pose';
 
-/** `at` is a fraction of one cycle. Fields left out are neutral, not carried over. */
+/** `at` is a fraction of one cycle. Missing fields are neutral, not those of the frame before. */
 export type MotionKeyframe = { at: number; pose: Partial<Pose> };
 
 export type Motion = {
   loopMs: number;
-  /** Every second cycle is played as in a mirror. */
+  /** Mirrors every second cycle. */
   alternates?: boolean;
   frames: readonly MotionKeyframe[];
 };
@@ -26,7 +26,7 @@ const lerp = (a: number, b: number, t: number): number => a + (b - a) * t;
 
 const easeInOut = (t: number): number => (t < 0.5 ? 2 * t * t : 1 - (2 - 2 * t) ** 2 / 2);
 
-/** How many cycles pass before the motion repeats itself. */
+/** The number of cycles after which the motion repeats. */
 export function cycleCount(motion: Motion): 1 | 2 {
   return motion.alternates ? 2 : 1;
 }
@@ -35,11 +35,12 @@ export function wrapPhase(phase: number, cycles: number): number {
   return ((phase % cycles) + cycles) % cycles;
 }
 
+/** All keyframes of the loop, including the mirrored cycle of an alternating motion. */
 function expand(motion: Motion): FullKeyframe[] {
-  const written = motion.frames.map(({ at, pose }) => ({ at, pose: fullPose(pose) }));
-  if (!motion.alternates) return written;
-  const mirrored = written.map(({ at, pose }) => ({ at: at + 1, pose: mirrorPose(pose) }));
-  return [...written, ...mirrored];
+  const frames = motion.frames.map(({ at, pose }) => ({ at, pose: fullPose(pose) }));
+  if (!motion.alternates) return frames;
+  const mirrored = frames.map(({ at, pose }) => ({ at: at + 1, pose: mirrorPose(pose) }));
+  return [...frames, ...mirrored];
 }
 
 /** The pose `phase` cycles after the motion began. */
@@ -53,7 +54,7 @@ export function poseAt(motion: Motion, phase: number): Pose {
   const cycles = cycleCount(motion);
   const p = wrapPhase(phase, cycles);
   const next = frames.findIndex((frame) => frame.at > p);
-  // Before the first keyframe and after the last one the motion eases across the loop's end.
+  // Before the first and after the last keyframe, the pose is interpolated across the loop's end.
   const from = frames[next - 1] ?? last;
   const to = frames[next] ?? first;
   const span = wrapPhase(to.at - from.at, cycles);
@@ -71,7 +72,7 @@ function distanceFromNeutral(pose: Pose): number {
   return distance;
 }
 
-/** The keyframe that shows the motion best when nothing moves: the one farthest from neutral. */
+/** The pose that stands for the motion in a still picture: the keyframe farthest from neutral. */
 export function staticPose(motion: Motion): Pose {
   let best: Pose = { ...NEUTRAL_POSE };
   let bestDistance = -1;

@@ -2,7 +2,7 @@ import type { Pose } from './pose';
 
 type ArmPose = { lift?: number; elbow?: number; depth?: number };
 
-/** Both arms alike; what is left out stays neutral. */
+/** The same pose for both arms; missing fields stay neutral. */
 export function arms({ lift, elbow, depth }: ArmPose): Partial<Pose> {
   return {
     ...(lift !== undefined && { armLiftL: lift, armLiftR: lift }),

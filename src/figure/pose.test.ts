@@ -27,9 +27,9 @@ describe('joints', () => {
   });
 });
 
-test('a pose from anywhere becomes one that can be drawn', () => {
-  const wild = { armLiftR: 200, torsoTilt: -30, headNod: Number.NaN, elbowL: '90', extra: 1 };
-  expect(clampPose(wild)).toEqual({ ...NEUTRAL_POSE, armLiftR: 180, torsoTilt: -22 });
+test('limits a pose, and replaces invalid values by neutral ones', () => {
+  const invalid = { armLiftR: 200, torsoTilt: -30, headNod: Number.NaN, elbowL: '90', extra: 1 };
+  expect(clampPose(invalid)).toEqual({ ...NEUTRAL_POSE, armLiftR: 180, torsoTilt: -22 });
 });
 
 const raise: Motion = {
@@ -40,32 +40,35 @@ const raise: Motion = {
   ],
 };
 
-describe('a loop', () => {
+describe('poseAt', () => {
   test.each([
     { phase: 0.125, armLiftL: 19.25 },
     { phase: 0.5, armLiftL: 98 },
     { phase: 0.75, armLiftL: 53 },
     { phase: -0.25, armLiftL: 53 },
     { phase: 1.25, armLiftL: 53 },
-  ])('eases between keyframes, also across its end ($phase)', ({ phase, armLiftL }) => {
-    expect(poseAt(raise, phase).armLiftL).toBeCloseTo(armLiftL);
-  });
+  ])(
+    'interpolates between keyframes, also across the end of the loop ($phase)',
+    ({ phase, armLiftL }) => {
+      expect(poseAt(raise, phase).armLiftL).toBeCloseTo(armLiftL);
+    },
+  );
 
   test.each([
     { phase: 0.75, armLiftL: 53, armLiftR: 8, torsoTilt: 5 },
     { phase: 1.5, armLiftL: 8, armLiftR: 98, torsoTilt: -10 },
     { phase: 1.75, armLiftL: 8, armLiftR: 53, torsoTilt: -5 },
-  ])('that alternates plays its second cycle mirrored ($phase)', ({ phase, ...expected }) => {
+  ])('mirrors the second cycle of an alternating motion ($phase)', ({ phase, ...expected }) => {
     expect(poseAt({ ...raise, alternates: true }, phase)).toEqual({ ...NEUTRAL_POSE, ...expected });
   });
 
-  test('may begin after 0', () => {
+  test('accepts a first keyframe after 0', () => {
     const late = { loopMs: 1000, frames: raise.frames.map((f) => ({ ...f, at: f.at + 0.1 })) };
     expect(poseAt(late, 0).armLiftL).toBeCloseTo(poseAt(raise, 0.9).armLiftL);
   });
 });
 
-test('a figure at rest shows the keyframe farthest from neutral', () => {
+test('takes the keyframe farthest from neutral as the static pose', () => {
   expect(staticPose(raise)).toEqual({ ...NEUTRAL_POSE, armLiftL: 98, torsoTilt: 10 });
   expect(staticPose({ loopMs: 1000, frames: [] })).toEqual(NEUTRAL_POSE);
 });

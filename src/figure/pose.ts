@@ -75,7 +75,7 @@ export function clamp(value: number, low: number, high: number): number {
   return Math.min(high, Math.max(low, value));
 }
 
-/** Whatever is missing or not a number becomes neutral: a figure is always drawn. */
+/** Limits a pose to what can be drawn; missing fields and invalid numbers become neutral. */
 export function clampPose(pose: { readonly [Field in keyof Pose]?: unknown }): Pose {
   return mapPose((field) => {
     const value = pose[field];

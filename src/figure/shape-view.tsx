@@ -25,7 +25,7 @@ function ShapeView({ shape, ids }: { shape: Shape; ids: string }) {
   );
 }
 
-/** Shapes keep their places from frame to frame, so what did not change is not drawn again. */
+/** Without keys, since the shapes keep their order: React updates only the changed ones. */
 const shapeViews = (shapes: readonly Shape[], ids: string) =>
   createElement(Fragment, null, ...shapes.map((shape) => createElement(ShapeView, { shape, ids })));
 
@@ -54,10 +54,11 @@ type LayerProps = {
   size: number;
   gradients: readonly Gradient[];
   shapes: readonly Shape[];
-  /** Gradients are found by id in the whole page, where several figures may stand. */
+  /** A suffix for gradient ids, which are global in a page with several figures. */
   ids: string;
 };
 
+/** Renders shapes as one SVG element. */
 export function Layer({ size, gradients, shapes, ids }: LayerProps) {
   return (
     <Svg width={size} height={size} viewBox={VIEW_BOX}>

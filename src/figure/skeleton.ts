@@ -18,7 +18,7 @@ export type FigureJoints = {
   hipR: Point;
   kneeR: Point;
   ankleR: Point;
-  /** How much thicker an arm is drawn that reaches toward the viewer, 1 to 1.8. */
+  /** The thickness of an arm, from 1 to 1.8 as it reaches toward the viewer. */
   armWeightL: number;
   armWeightR: number;
 };
@@ -40,12 +40,12 @@ export const PELVIS: Readonly<Point> = { x: 50, y: 60 };
 
 export const CHAIR = { seatTop: 62, seatBottom: 66, floor: 92, backTop: 26 } as const;
 
-/** Which way is outward: -1 on the viewer's left, 1 on the right. */
+/** The direction of "outward" on the x axis: -1 on the viewer's left, 1 on the right. */
 export type Side = -1 | 1;
 
 const moved = (from: Point, x: number, y: number): Point => ({ x: from.x + x, y: from.y + y });
 
-/** 0 degrees points straight up, 90 toward the viewer's right. */
+/** The point `length` away from `from`; 0 degrees is up, 90 toward the viewer's right. */
 function along(from: Point, degrees: number, length: number): Point {
   const angle = (degrees * Math.PI) / 180;
   return moved(from, Math.sin(angle) * length, -Math.cos(angle) * length);
@@ -66,8 +66,9 @@ function solveLeg(pelvis: Point, side: Side, lift: number) {
   return { hip, knee, ankle };
 }
 
-export function solve(anyPose: Pose): FigureJoints {
-  const pose = clampPose(anyPose);
+/** Computes the joint positions of a pose. */
+export function solve(unclamped: Pose): FigureJoints {
+  const pose = clampPose(unclamped);
   const pelvis = moved(PELVIS, 0, pose.torsoShift);
   const neck = along(pelvis, pose.torsoTilt, SEGMENTS.torso);
   const levelHead = along(

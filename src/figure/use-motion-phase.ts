@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { cycleCount, type Motion, wrapPhase } from './motion';
 
-const frameMs = 1000 / 24;
+const FRAME_MS = 1000 / 24;
 
-/** How far the loop has come, in cycles. It begins again whenever it starts to run. */
+/** The motion's progress in cycles, 24 times a second. Restarts at 0 when `running` turns on. */
 export function useMotionPhase(motion: Motion, running: boolean): number {
   const [phase, setPhase] = useState(0);
   const { loopMs } = motion;
@@ -14,9 +14,9 @@ export function useMotionPhase(motion: Motion, running: boolean): number {
     const start = Date.now();
     let timer: ReturnType<typeof setTimeout>;
     const tick = () => {
-      // Measured from the start each time, so that late timers never add up.
+      // Computed from the start time, so that the delays of timers don't add up.
       setPhase(wrapPhase((Date.now() - start) / loopMs, cycles));
-      timer = setTimeout(tick, frameMs);
+      timer = setTimeout(tick, FRAME_MS);
     };
     tick();
     return () => {

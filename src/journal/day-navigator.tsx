@@ -5,7 +5,7 @@ import { useApp } from '@/screen/use-app';
 import { Card, Chevron, hitTarget, Pressable, pressed, Row, Stack, space, Txt } from '@/ui';
 import type { Journal } from './use-journal';
 
-/** Goes back as far as somebody likes, and never past today. */
+/** Steps through the days, up to today. */
 export function DayNavigator({ day, onStep }: { day: string; onStep: Journal['step'] }) {
   const { today } = useApp();
   const { nextDay, previousDay } = he.uiJournal;

@@ -4,7 +4,7 @@ import { hydrationProgress } from '@/store/hydration';
 import { Badge, Card, Divider, ProgressBar, Row, Stack, Txt, useTheme } from '@/ui';
 import type { JournalDay } from './read-journal';
 
-/** What was drunk, against what the person aims at, and the water that came with food. */
+/** The day's drinks compared with the goal, and the estimated water in food. */
 export function DrinksSummary({ day: { hydration, goals } }: { day: JournalDay }) {
   const { common, hydration: texts, journal } = he;
   const { colors } = useTheme();

@@ -3,6 +3,10 @@ import '@/platform/pretend-phone';
 import { render, screen, within } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { counted } from '@/i18n/counted';
+import { formatNumber } from '@/i18n/format';
+import { he } from '@/i18n/he';
+import { kcalText } from '@/meals/nutrition/nutrition-text';
 import { addBeverage } from '@/store/beverages';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
@@ -10,6 +14,8 @@ import { setFocused } from '@/testing/router';
 import { stores, type TestStore } from '@/testing/stores';
 import { JournalScreen } from './journal-screen';
 
+const { common, hydration, journal, labs, meal, states, uiJournal } = he;
+const water = (ml: number) => `${hydration.type.water} ${formatNumber(ml)} ${common.ml}`;
 const ownerId = 'owner-1';
 const date = '2026-03-01';
 let store: TestStore;
@@ -47,37 +53,37 @@ function open(today = date) {
 }
 const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 
-test('only a confirmed meal counts, and each is listed with what is in it', async () => {
+test('lists every meal with its calories, and adds up the confirmed ones', async () => {
   open();
   const total = await screen.findByTestId('journal-calories-total');
   expect(total.textContent).toBe('120');
-  expect(screen.getByText('הסיכום חלקי')).toBeTruthy();
-  expect(screen.getByText('2 ארוחות')).toBeTruthy();
+  expect(screen.getByText(meal.partialNutrition)).toBeTruthy();
+  expect(screen.getByText(counted(2, 'meals'))).toBeTruthy();
   const between = within(screen.getByTestId('journal-slot-snack'));
-  expect(between.getByText('300 קק״ל')).toBeTruthy();
-  expect(between.getByText('ממתין לאישור')).toBeTruthy();
-  expect(between.getByText('0 קק״ל')).toBeTruthy();
+  expect(between.getByText(kcalText(300))).toBeTruthy();
+  expect(between.getByText(labs.pendingReview)).toBeTruthy();
+  expect(between.getByText(kcalText(0))).toBeTruthy();
 });
 
-test('a drink of an earlier day counts there, and can be taken back', async () => {
+test('logs a drink for an earlier day, deletes it and restores it', async () => {
   open();
-  await press('ליום הקודם');
-  await userEvent.click(await screen.findByRole('tab', { name: 'שתייה' }));
-  await press('+ בקבוק');
-  expect(await screen.findByText('מים 500 מ״ל')).toBeTruthy();
-  // Nobody knows at which hour of that day.
-  expect(screen.getByRole('button', { name: 'מחיקה, מים 500 מ״ל' })).toBeTruthy();
+  await press(uiJournal.previousDay);
+  await userEvent.click(await screen.findByRole('tab', { name: journal.drinks }));
+  await press(`+ ${hydration.addBottle}`);
+  expect(await screen.findByText(water(500))).toBeTruthy();
+  // Without a time, which is unknown for an earlier day.
+  expect(screen.getByRole('button', { name: `${common.delete}, ${water(500)}` })).toBeTruthy();
   expect(await store.all('beverage_entry', {})).toMatchObject([{ date: '2026-02-28' }]);
   vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
-  await userEvent.click(screen.getByRole('button', { name: /^מחיקה/ }));
-  expect(await screen.findByText('משהו השתבש')).toBeTruthy();
-  await userEvent.click(screen.getByRole('button', { name: /^מחיקה/ }));
-  expect(await screen.findByText('עוד אין שתייה מתועדת ביום הזה')).toBeTruthy();
-  await press('ביטול פעולה');
-  expect(await screen.findByText('מים 500 מ״ל')).toBeTruthy();
+  await userEvent.click(screen.getByRole('button', { name: new RegExp(`^${common.delete}`) }));
+  expect(await screen.findByText(states.errorTitle)).toBeTruthy();
+  await userEvent.click(screen.getByRole('button', { name: new RegExp(`^${common.delete}`) }));
+  expect(await screen.findByText(uiJournal.noDrinks)).toBeTruthy();
+  await press(common.undo);
+  expect(await screen.findByText(water(500))).toBeTruthy();
 });
 
-test('after midnight the page stands still, until somebody comes back to it', async () => {
+test('keeps its day after midnight, and shows the new one on return', async () => {
   await addBeverage(store, {
     ...{ ownerId, date: '2026-03-02', timezone: 'Asia/Jerusalem' },
     container: DEFAULT_CONTAINERS[0],
@@ -91,6 +97,6 @@ test('after midnight the page stands still, until somebody comes back to it', as
   setFocused(true);
   show('2026-03-02');
   expect(await screen.findByText('02.03.2026')).toBeTruthy();
-  await userEvent.click(screen.getByRole('tab', { name: 'שתייה' }));
-  expect(screen.getByText('מים 200 מ״ל')).toBeTruthy();
+  await userEvent.click(screen.getByRole('tab', { name: journal.drinks }));
+  expect(screen.getByText(water(200))).toBeTruthy();
 });

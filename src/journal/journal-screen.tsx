@@ -9,16 +9,16 @@ import { NutritionSection } from './nutrition-section';
 import type { JournalDay } from './read-journal';
 import { type Journal, useJournal } from './use-journal';
 
-const TAB_BAR = 70;
-const WIDEST = 820;
+const TAB_BAR_HEIGHT = 70;
+const MAX_WIDTH = 820;
 
-/** What somebody ate and drank, a day at a time. */
+/** The meals and drinks of one day. */
 export function JournalScreen() {
   const { journal: texts } = he;
   const journal = useJournal();
-  const day = journal.journal;
+  const { day } = journal;
   return (
-    <Screen maxWidth={WIDEST} bottomInset={TAB_BAR}>
+    <Screen maxWidth={MAX_WIDTH} bottomInset={TAB_BAR_HEIGHT}>
       <AppHeader />
       {day ? (
         <Page journal={journal} day={day} />

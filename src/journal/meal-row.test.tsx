@@ -1,18 +1,16 @@
 // @vitest-environment jsdom
 import { render, screen } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { createMealDraft } from '@/store/meals';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp, testApp } from '@/testing/app';
 import { MealRow } from './meal-row';
 
-afterEach(() => void vi.useRealTimers());
-
 test.each([
   { day: 'today', date: testApp().today, time: /\d\d:\d\d/ },
   { day: 'an earlier day', date: '2026-03-01', time: /^[^:]*$/ },
 ])(
-  'a meal that is written down now for $day says when it was eaten only if it knows',
+  'a meal that is logged now for $day shows the time only if it is known',
   async ({ date, time }) => {
     const meal = { ownerId: 'owner-1', date, slot: 'breakfast', photoUri: null } as const;
     const written = await createMealDraft(new MemoryStore(), meal);
@@ -21,7 +19,7 @@ test.each([
   },
 );
 
-test('a meal keeps the hour at which it was eaten, wherever somebody flies afterwards', async () => {
+test('shows the time of a meal in the time zone in which it was logged', async () => {
   vi.setSystemTime('2027-01-04T07:10:00.000Z');
   const written = await createMealDraft(new MemoryStore(), {
     ...{ ownerId: 'owner-1', date: '2027-01-04', slot: 'breakfast', photoUri: null },

@@ -11,7 +11,7 @@ import type { MealWithItems } from '@/store/meals';
 import { hasMissingNutrition, NUTRIENTS, totalKnownNutrition } from '@/store/nutrients';
 import { Badge, ListRow, radius, Stack, Txt } from '@/ui';
 
-/** One meal with what is in all of it, confirmed or not; a press opens it. */
+/** One meal with its nutrients, confirmed or not. A press opens it. */
 export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
   const { timeZone } = useApp();
   const { common, labs, meal: texts } = he;

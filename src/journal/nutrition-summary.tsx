@@ -7,7 +7,7 @@ import { hasMissingNutrition } from '@/store/nutrients';
 import { Badge, ProgressBar, Txt, useTheme, withAlpha } from '@/ui';
 import type { JournalDay } from './read-journal';
 
-/** The day's confirmed meals against what the person aims at. */
+/** The totals of the day's confirmed meals, compared with the goals. */
 export function NutritionSummary({ day: { meals, goals } }: { day: JournalDay }) {
   const { session } = useApp();
   const { common, goals: goalTexts, journal, meal: mealTexts, uiJournal } = he;

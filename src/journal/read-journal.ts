@@ -5,13 +5,13 @@ import { type HydrationSummary, hydrationOfDay } from '@/store/hydration';
 import { getMeals, type MealWithItems } from '@/store/meals';
 import type { Store } from '@/store/types';
 
-/** What somebody ate and drank on one day. */
+/** The meals and drinks of one day, with the owner's goals. */
 export type JournalDay = {
   date: DateKey;
   meals: MealWithItems[];
   beverages: BeverageEntry[];
   hydration: HydrationSummary;
-  /** What the person aims at themselves; null where they chose nothing. */
+  /** The goals that the owner has set; null for the others. */
   goals: { kcal: number | null; proteinG: number | null; waterMl: number | null };
 };
 

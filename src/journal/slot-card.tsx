@@ -14,6 +14,7 @@ import type { JournalDay } from './read-journal';
 
 type SlotCardProps = { slot: MealSlot; day: JournalDay };
 
+/** The meals of one slot, such as breakfast, with a button to add one. */
 export function SlotCard({ slot, day }: SlotCardProps) {
   const { journal } = he;
   const meals = day.meals.filter(({ meal }) => listedSlot(meal.slot) === slot);

@@ -9,13 +9,13 @@ import type { BeverageContainer } from '@/store/settings';
 import type { Change, LockedStore, Store } from '@/store/types';
 import type { QuickLogAction } from './quick-action';
 
-/** Each keeps the token of its last press that was written: one does not hide the other. */
+/** The token of the last press that was logged, separately for each kind. */
 const receiptOfCigarette = ownerRecord(smokingNotificationReceiptKey, z.string(), 'text');
 const receiptOfWater = ownerRecord(waterNotificationReceiptKey, z.string(), 'text');
 
 /**
- * The phone may deliver a press more than once. Its receipt is written together with the entry, in
- * the owner's turn, so that neither is ever there without the other.
+ * Logs a press once, even if the phone delivers it several times: its token is stored in the same
+ * transaction as the entry.
  */
 async function apply(
   store: Store,
@@ -42,7 +42,7 @@ export const applySmokingNotificationAction = (
     addingCigarette(store, { ownerId, timezone: timeZone, at }),
   );
 
-/** After midnight the glass belongs to the day that the owner has not ended yet. */
+/** After midnight, a drink counts for the day before until the owner's next day begins. */
 export const applyWaterNotificationAction = (
   store: Store,
   ownerId: string,
@@ -56,10 +56,10 @@ export const applyWaterNotificationAction = (
     return addingBeverage(store, { ownerId, date, container, at, timezone: timeZone });
   });
 
-/** For whom the buttons log, and what the glass of water is. */
+/** The owner for whom the buttons log, and the container that the water button adds. */
 type QuickLog = { ownerId: string; timeZone: string; waterContainer: BeverageContainer };
 
-/** Whichever of them was pressed. */
+/** Logs a cigarette or a drink, depending on the pressed button. */
 export const applyQuickAction = (
   store: Store,
   { ownerId, timeZone, waterContainer }: QuickLog,

@@ -1,18 +1,23 @@
+import { logFailure } from '@/platform/log-failure';
 import { getStore } from '@/store/get-store';
 import type { Store } from '@/store/types';
-import { forgetQuickActionConfigOf, keepQuickActionConfigOf } from './quick-action-config';
-import { hideSmokingNotification, keepQuickActionsOf } from './quick-action-notification';
+import { clearQuickActionConfigOfOthers, forgetQuickActionConfigOf } from './quick-action-config';
+import {
+  hideSmokingNotification,
+  hideSmokingNotificationOfOthers,
+} from './quick-action-notification';
 
-/** For deleting an owner's data: what could not be forgotten has to be known. */
+/** For the deletion of an owner's data. Rejects if the configuration could not be deleted. */
 export async function forgetQuickActionsOf(store: Store, ownerId: string): Promise<void> {
   await forgetQuickActionConfigOf(store, ownerId);
   await hideSmokingNotification();
 }
 
-/** From now on the buttons log for this account, or are gone. */
+/** Removes the configuration and the notification of any other account than this one. */
 export async function handOverQuickActions(ownerId: string | null): Promise<void> {
-  // First the record: as long as it is there, a press on its way may show the buttons again.
-  const kept = getStore().then((store) => keepQuickActionConfigOf(store, ownerId));
-  await Promise.allSettled([kept]);
-  await keepQuickActionsOf(ownerId);
+  // The configuration goes first: while it exists, a late press shows the notification again.
+  await getStore()
+    .then((store) => clearQuickActionConfigOfOthers(store, ownerId))
+    .catch(logFailure('removing the quick actions of the previous account'));
+  await hideSmokingNotificationOfOthers(ownerId);
 }

@@ -11,34 +11,34 @@ import type { Store } from '@/store/types';
 const config = z.object({
   ownerId: z.string().refine((id) => id.trim() !== ''),
   timeZone: z.string().refine(isTimeZone),
-  /** Hidden, too, where an earlier release has written it. */
+  /** Missing in the configuration of an earlier release. */
   hideContentOnLockScreen: z.boolean().default(true),
   waterContainer: z
     .object({ kind: z.string(), labelKey: z.string(), volumeMl: z.int().min(1).max(2000) })
     .catch(DEFAULT_CONTAINERS[0]),
 });
 const stored = config.extend({
-  /** Where the owner's days began when it was written. */
+  /** When the owner's days began, at the time of writing. */
   wakeMinute: z.int().min(0).max(1439).nullable().catch(null),
   wakes: z.array(z.object({ date: z.string(), wokeAt: z.string() })).catch([]),
-  /** Another one each time it is written. */
+  /** New after each change, which tells a background press that the configuration has changed. */
   generation: z.string().min(1),
 });
 const record = sharedRecord(SMOKING_BACKGROUND_CONFIG_KEY, stored);
 
-/** What a press has to know when no screen is running. */
+/** What the background task needs to handle a press while the application is closed. */
 export type SmokingBackgroundConfig = z.output<typeof config>;
 
 export const readSmokingBackgroundConfig = (store: Store) => readRecord(store, record);
 
-const inItsPlace = newestWins();
+const replaceConfig = newestWins();
 
-/** Null switches the buttons off. A call that a newer one replaces does nothing. */
+/** Null switches the buttons off. A call that was superseded by a newer one does nothing. */
 export function configureSmokingBackground(
   store: Store,
   input: SmokingBackgroundConfig | null,
 ): Promise<void> {
-  return inItsPlace(async (isNewest) => {
+  return replaceConfig(async (isNewest) => {
     if (!isNewest()) return;
     const { data } = config.nullable().safeParse(input);
     if (data === undefined) {
@@ -57,8 +57,8 @@ export function configureSmokingBackground(
   });
 }
 
-/** Whatever was set for somebody else ends; what the next owner has set already stays. */
-export async function keepQuickActionConfigOf(store: Store, ownerId: string | null) {
+/** Deletes the configuration unless it is this owner's. */
+export async function clearQuickActionConfigOfOthers(store: Store, ownerId: string | null) {
   await changeRecord(store, record, (known) => (known?.ownerId === ownerId ? known : null));
 }
 

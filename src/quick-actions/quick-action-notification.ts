@@ -3,8 +3,8 @@ import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { persistentNotification } from '@/platform/notifications/persistent-notification';
 import {
+  createQuickActionPayload,
   MEAL_CAMERA_ACTION_ID,
-  quickActionPayload,
   SMOKING_LOG_ACTION_ID,
   WATER_LOG_ACTION_ID,
 } from './quick-action';
@@ -27,7 +27,7 @@ const notification = persistentNotification({
 type ShownSmokingNotification = {
   ownerId: string;
   todayCount: number;
-  /** When another day begins, on which nobody has smoked yet. */
+  /** When the next day begins, and with it a count of zero. */
   until: Date;
   hideContentOnLockScreen: boolean;
 };
@@ -42,7 +42,7 @@ export function showSmokingNotification(
     body: hideContentOnLockScreen
       ? texts.notificationPrivateBody
       : fill(texts.notificationCountBody, { count: formatNumber(count) }),
-    data: quickActionPayload(ownerId),
+    data: createQuickActionPayload(ownerId),
   });
   return notification.show(contentFor(todayCount), isCurrent, {
     content: contentFor(0),
@@ -52,6 +52,6 @@ export function showSmokingNotification(
 
 export const hideSmokingNotification = () => notification.hide();
 
-/** Takes it away unless it is this owner's. */
-export const keepQuickActionsOf = (ownerId: string | null) =>
+/** Removes the notification unless it is this owner's. */
+export const hideSmokingNotificationOfOthers = (ownerId: string | null) =>
   notification.hideIf((data) => data.ownerId !== ownerId);

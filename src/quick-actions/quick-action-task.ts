@@ -9,22 +9,25 @@ import { quickActionFromResponse } from './quick-action';
 import { readSmokingBackgroundConfig } from './quick-action-config';
 import { showSmokingNotification } from './quick-action-notification';
 
-async function processPress(store: Store, answer: NotificationAnswer) {
+const SMOKING_NOTIFICATION_TASK_NAME = 'ovra-smoking-action';
+
+/** Logs a press while the application is closed, and updates the count of the notification. */
+async function processSmokingBackgroundAction(store: Store, answer: NotificationAnswer) {
   const action = quickActionFromResponse(answer);
   if (!action || action.kind === 'camera') return;
   const stored = await readSmokingBackgroundConfig(store);
   if (stored?.ownerId !== action.ownerId) return;
 
-  // The phone's day, also when nobody has opened the application since a flight.
+  // The stored time zone may be out of date if the application was not opened since a journey.
   const config = { ...stored, timeZone: timeZoneOfPhone() };
   await applyQuickAction(store, config, action);
   const { ownerId, timeZone, hideContentOnLockScreen } = config;
   const today = await readSmokingToday(store, ownerId, timeZone);
-  // Switched off meanwhile, it must not come back.
+  // If the buttons were switched off meanwhile, the notification must not come back.
   const isUnchanged = (await readSmokingBackgroundConfig(store))?.generation === config.generation;
   if (isUnchanged) await showSmokingNotification({ ownerId, ...today, hideContentOnLockScreen });
 }
 
-notifications.answerInBackground('ovra-smoking-action', (answer) =>
-  withKeptRecord((store) => processPress(store, answer)),
+notifications.answerInBackground(SMOKING_NOTIFICATION_TASK_NAME, (answer) =>
+  withKeptRecord((store) => processSmokingBackgroundAction(store, answer)),
 );

@@ -7,12 +7,12 @@ export const MEAL_CAMERA_ACTION_ID = 'ovra-open-meal-camera';
 
 type Press = {
   ownerId: string;
-  /** Another one at every show, so that a press that is delivered twice is known. */
+  /** New each time the notification is shown, to recognise a press that is delivered twice. */
   token: string;
   /** In ms. */
   tappedAt: number;
 };
-/** The buttons that log, without opening the application. */
+/** A press of a button that logs an entry without opening the application. */
 export type QuickLogAction = Press & { kind: 'cigarette' | 'water' };
 /** A press of one of the notification's buttons. */
 type QuickNotificationAction = QuickLogAction | (Press & { kind: 'camera' });
@@ -23,23 +23,24 @@ const KINDS = new Map<string, QuickNotificationAction['kind']>([
   [MEAL_CAMERA_ACTION_ID, 'camera'],
 ]);
 
-const payload = z.object({
+const quickActionPayload = z.object({
   ovraAction: z.literal('smoking-log'),
   ownerId: z.string(),
   token: z.string(),
 });
+type QuickActionPayload = z.output<typeof quickActionPayload>;
 
-export function quickActionPayload(ownerId: string): z.infer<typeof payload> {
+export function createQuickActionPayload(ownerId: string): QuickActionPayload {
   const token = `${ownerId}:${Date.now()}:${Math.random().toString(36).slice(2)}`;
   return { ovraAction: 'smoking-log', ownerId, token };
 }
 
-/** Null for every other press, also for a tap on the notification itself. */
+/** Null unless one of the buttons was pressed, also for a tap on the notification itself. */
 export function quickActionFromResponse(
   answer: NotificationAnswer,
 ): QuickNotificationAction | null {
   const kind = KINDS.get(answer.actionId);
-  const { data } = payload.safeParse(answer.data);
+  const { data } = quickActionPayload.safeParse(answer.data);
   if (!kind || !data) return null;
   const { ownerId, token } = data;
   const now = Date.now();

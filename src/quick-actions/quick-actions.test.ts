@@ -1,5 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { fill } from '@/i18n/fill';
+import { he } from '@/i18n/he';
 import { SMOKING_BACKGROUND_CONFIG_KEY } from '@/store/keys';
 import { SqliteStore } from '@/store/sqlite-store';
 import { openTestDatabase } from '@/testing/database';
@@ -15,7 +17,7 @@ const config: SmokingBackgroundConfig = {
   waterContainer: { kind: 'mug', labelKey: 'mug', volumeMl: 330 },
 };
 
-/** The system starts a process for a press alone; the phone and the record remember. */
+/** Loads all modules again, as in a process that is started for a press. Phone and database stay. */
 async function startProcess() {
   vi.resetModules();
   const configuration = await import('./quick-action-config');
@@ -40,16 +42,16 @@ async function startProcess() {
 
 const until = new Date(Date.now() + 60_000);
 const show = { ownerId: 'dana', todayCount: 0, until, hideContentOnLockScreen: false };
+const countText = (count: number) => fill(he.smoking.notificationCountBody, { count });
 const cigarettes = () => store.all('cigarette_entry');
 const drinks = () => store.all('beverage_entry');
 
-// The first loading is slow on a busy machine; no test should run out of time for it.
+// The first import is slow on a busy machine, and would count towards the first test's time limit.
 beforeAll(async () => {
   await startProcess();
 }, 60_000);
 
 beforeEach(async () => {
-  localStorage.clear();
   store = new SqliteStore({ open: async () => openTestDatabase() });
   await store.init();
   const { configureSmokingBackground, showSmokingNotification, phone } = await startProcess();
@@ -62,35 +64,35 @@ afterEach(() => {
 });
 
 describe('a press with the application closed', () => {
-  test('logs, and shows the buttons again with the new count', async () => {
+  test('logs an entry, and updates the count', async () => {
     const { smoke, drink, shown } = await startProcess();
-    expect(shown()).toBe('0 סיגריות ביום הפעילות');
+    expect(shown()).toBe(countText(0));
     await smoke();
-    expect(shown()).toBe('סיגריה אחת ביום הפעילות');
+    expect(shown()).toBe(countText(1));
     await drink();
     await smoke();
-    expect(shown()).toBe('2 סיגריות ביום הפעילות');
+    expect(shown()).toBe(countText(2));
     expect(await cigarettes()).toHaveLength(2);
     expect(await drinks()).toMatchObject([{ volumeMl: 330, beverageType: 'water' }]);
   });
 
-  test('is no longer counted in the tray when the next day begins', async () => {
+  test('leaves the count of the next day at zero', async () => {
     const { smoke, shown, phone } = await startProcess();
     await smoke();
     phone.notifications.deliverNow('ovra-smoking-quick-log');
-    expect(shown()).toBe('0 סיגריות ביום הפעילות');
+    expect(shown()).toBe(countText(0));
     await smoke();
     expect(await cigarettes()).toHaveLength(2);
   });
 
-  test('is logged once, however often and wherever it is delivered', async () => {
+  test('is logged once when it is delivered several times', async () => {
     const { smoke, drink } = await startProcess();
     await Promise.all([smoke(), drink(), smoke(), drink()]);
     expect(await cigarettes()).toHaveLength(1);
     expect(await drinks()).toHaveLength(1);
   });
 
-  test('counts as well on buttons that an earlier release has left in the tray', async () => {
+  test('is logged with the configuration of an earlier release', async () => {
     const { hideContentOnLockScreen: _, ...known } = config;
     await store.upsert('app_meta', {
       key: SMOKING_BACKGROUND_CONFIG_KEY,
@@ -104,7 +106,7 @@ describe('a press with the application closed', () => {
     expect(await drinks()).toMatchObject([{ volumeMl: 330 }]);
   });
 
-  test('leaves nothing behind when it cannot be written whole, and counts when it comes again', async () => {
+  test('writes nothing when the transaction fails, and is logged when it is delivered again', async () => {
     const { smoke } = await startProcess();
     const { applyQuickAction } = await import('./apply-quick-action');
     const press = { kind: 'cigarette', ownerId: 'dana', token: 'one', tappedAt: 1 } as const;
@@ -119,7 +121,7 @@ describe('a press with the application closed', () => {
     expect(await cigarettes()).toHaveLength(2);
   });
 
-  test('counts for nobody once the buttons are switched off, or another account has come', async () => {
+  test('is ignored after the buttons were switched off or the account has changed', async () => {
     const { smoke, drink, configureSmokingBackground, handOverQuickActions, shown, phone } =
       await startProcess();
     await handOverQuickActions('dana');
@@ -137,7 +139,7 @@ describe('a press with the application closed', () => {
     expect(await store.get('app_meta', 'smoking.background.v1')).toBeNull();
   });
 
-  test('does not bring back buttons that are switched off meanwhile', async () => {
+  test('does not show the notification again when it is switched off meanwhile', async () => {
     const { smoke, configureSmokingBackground, hideSmokingNotification, shown } =
       await startProcess();
     const pressed = smoke();
@@ -149,7 +151,7 @@ describe('a press with the application closed', () => {
 });
 
 describe('the configuration', () => {
-  test('of the newest call wins, and an older one ends without a word', async () => {
+  test('is that of the newest call, and superseded calls do not throw', async () => {
     const { configureSmokingBackground, readSmokingBackgroundConfig } = await startProcess();
     await Promise.all([
       configureSmokingBackground(store, { ...config, timeZone: 'Middle/Earth' }),
@@ -161,7 +163,7 @@ describe('the configuration', () => {
   });
 
   test.each([{ ownerId: ' ' }, { timeZone: 'Middle/Earth' }])(
-    '%o is refused, and the one before stays',
+    'rejects %o, and keeps the previous one',
     async (fault) => {
       const { configureSmokingBackground, readSmokingBackgroundConfig } = await startProcess();
       await expect(configureSmokingBackground(store, { ...config, ...fault })).rejects.toThrow(
@@ -175,7 +177,7 @@ describe('the configuration', () => {
     { volumeMl: 2000, stored: 2000 },
     { volumeMl: 2001, stored: 200 },
     { volumeMl: 250.5, stored: 200 },
-  ])('of a container with $volumeMl ml holds $stored', async ({ volumeMl, stored }) => {
+  ])('stores $stored ml for a container of $volumeMl ml', async ({ volumeMl, stored }) => {
     const { configureSmokingBackground, readSmokingBackgroundConfig } = await startProcess();
     const waterContainer = { ...config.waterContainer, volumeMl };
     await configureSmokingBackground(store, { ...config, waterContainer });

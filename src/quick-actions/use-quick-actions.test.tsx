@@ -2,6 +2,8 @@
 import '@/platform/pretend-phone';
 import { renderHook, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test } from 'vitest';
+import { fill } from '@/i18n/fill';
+import { he } from '@/i18n/he';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { MemoryStore } from '@/store/memory-store';
 import { DEFAULT_SETTINGS } from '@/store/settings';
@@ -16,6 +18,7 @@ const phone = () => {
   if (!window.pretendPhone) throw new Error('The page has no pretend phone');
   return window.pretendPhone;
 };
+const countText = (count: number) => fill(he.smoking.notificationCountBody, { count });
 const shown = () => phone().notifications.entries()[0]?.body;
 const press = (button: string) =>
   phone().notifications.press('ovra-smoking-quick-log', `ovra-${button}`);
@@ -26,8 +29,8 @@ beforeEach(async () => {
   phone().permissions.set('notifications', 'granted');
 });
 
-/** Dana's application; she wants the buttons, and the count beside them. */
-function open(given: { smoking?: boolean; smokes?: boolean } = {}) {
+/** `smoking` is the switch of the notification, `smokes` whether the owner is a smoker. */
+function open(initialProps: { smoking?: boolean; smokes?: boolean } = {}) {
   return renderHook(
     ({ smoking = true, smokes = true }) => {
       const { version } = useRecordVersion('dana');
@@ -55,15 +58,15 @@ function open(given: { smoking?: boolean; smokes?: boolean } = {}) {
       );
       return version;
     },
-    { initialProps: given },
+    { initialProps },
   );
 }
 
-test('a press while the application is open is logged and counted, until the buttons are switched off', async () => {
+test('logs a press in the open application, and hides the notification when it is not wanted', async () => {
   const { result, rerender } = open();
-  await waitFor(() => expect(shown()).toBe('0 סיגריות ביום הפעילות'));
+  await waitFor(() => expect(shown()).toBe(countText(0)));
   await press('smoking-log-cigarette');
-  await waitFor(() => expect(shown()).toBe('סיגריה אחת ביום הפעילות'));
+  await waitFor(() => expect(shown()).toBe(countText(1)));
   expect(result.current).toBe(1);
 
   for (const without of [{ smoking: false }, { smokes: false }]) {
@@ -74,7 +77,7 @@ test('a press while the application is open is logged and counted, until the but
   }
 });
 
-test('the camera opens the meal, also when its press started the application', async () => {
+test('the camera button opens the meal camera once, also when it started the application', async () => {
   await showSmokingNotification({
     ownerId: 'dana',
     todayCount: 0,

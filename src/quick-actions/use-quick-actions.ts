@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { createLatestTask } from '@/platform/latest-task';
+import { logFailure } from '@/platform/log-failure';
 import { listenFor } from '@/platform/notifications/listen-for';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useLatest } from '@/screen/use-latest';
@@ -13,8 +14,8 @@ import { configureSmokingBackground } from './quick-action-config';
 import { hideSmokingNotification, showSmokingNotification } from './quick-action-notification';
 
 /**
- * Keeps the notification whose buttons log a cigarette or a glass of water, and carries them out.
- * Only who smokes has it.
+ * Shows the notification whose buttons log a cigarette or a drink or open the meal camera, and handles
+ * their presses while the application runs. Only smokers get it.
  */
 export function useQuickActions(scope: OwnerScope, smokes: boolean) {
   const { store, ownerId, isDemo, ready, timeZone, settings, version } = scope;
@@ -23,19 +24,21 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
   const waterContainer = settings.containers[0] ?? DEFAULT_CONTAINERS[0];
   const isOn = ready && !isDemo && isWanted;
   const router = useRouter();
-  const now = useLatest({ ...scope, waterContainer, router });
+  const latest = useLatest({ ...scope, waterContainer, router });
 
   useEffect(() => {
     if (!ready || isDemo || isWanted) return;
-    configureSmokingBackground(store, null).then(hideSmokingNotification, hideSmokingNotification);
+    configureSmokingBackground(store, null)
+      .catch(logFailure('switching off the quick actions'))
+      .then(hideSmokingNotification);
   }, [store, ready, isDemo, isWanted]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring a new count
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the count may change with the version
   useEffect(() => {
     if (!isOn) return;
-    const runs = createLatestTask();
+    const updates = createLatestTask();
     const show = async () => {
-      const signal = runs.start();
+      const signal = updates.start();
       const config = { ownerId, timeZone, hideContentOnLockScreen, waterContainer };
       await configureSmokingBackground(store, config);
       if (signal.aborted) return;
@@ -46,10 +49,12 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
         () => !signal.aborted,
       );
     };
-    // Whoever comes back may have woken up to another day, or allowed notifications.
-    const stopWatching = nowAndOnReturn(() => void show().catch(() => undefined));
+    // Updated on return: another day may have begun, or the permission may have been granted.
+    const stopWatching = nowAndOnReturn(
+      () => void show().catch(logFailure('showing the quick actions')),
+    );
     return () => {
-      runs.cancel();
+      updates.cancel();
       stopWatching();
     };
   }, [isOn, store, ownerId, timeZone, hideContentOnLockScreen, waterContainer, version]);
@@ -57,7 +62,7 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
   useEffect(() => {
     if (!isOn) return;
     return listenFor(quickActionFromResponse, async (action) => {
-      const { isOpen, timeZone, waterContainer, router } = now();
+      const { isOpen, timeZone, waterContainer, router } = latest();
       if (!isOpen() || action.ownerId !== ownerId) return;
       if (action.kind === 'camera') {
         router.push('/meal/capture?camera=1');
@@ -65,5 +70,5 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
       }
       await applyQuickAction(store, { ownerId, timeZone, waterContainer }, action);
     });
-  }, [isOn, store, ownerId, now]);
+  }, [isOn, store, ownerId, latest]);
 }

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { stores, type TestStore } from '@/testing/stores';
 import {
   deleteCigarette,
@@ -18,13 +18,9 @@ const at = (time: string) => new Date(`${time}+02:00`);
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: at('2026-03-10T12:00') });
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
-
 describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
-  /** Dana woke up at seven on these days. */
-  const awake = async (...dates: string[]): Promise<TestStore> => {
+  /** A store with a wake time of 07:00 on these days. */
+  const storeWithWakes = async (...dates: string[]): Promise<TestStore> => {
     const store = await emptyStore();
     await store.upsertMany(
       'sleep_night',
@@ -46,16 +42,16 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     { smoked: '2026-03-10T07:00', date: '2026-03-10', minuteOfDay: 420 },
     { smoked: '2026-03-08T03:00', date: '2026-03-07', minuteOfDay: 180 },
     { nights: [], smoked: '2026-03-10T00:20', date: '2026-03-10', minuteOfDay: 20 },
-    // Nobody has smoked in the future yet.
+    // An instant in the future is replaced by the current one.
     { smoked: '2026-03-10T12:01', date: '2026-03-10', minuteOfDay: 720 },
-  ])('one at $smoked counts for $date', async (given) => {
-    const { smoked, date, minuteOfDay, nights = ['2026-03-09', '2026-03-10'] } = given;
-    const store = await awake(...nights);
+  ])('one at $smoked counts for $date', async (row) => {
+    const { smoked, date, minuteOfDay, nights = ['2026-03-09', '2026-03-10'] } = row;
+    const store = await storeWithWakes(...nights);
     await logCigarette(store, { ...dana, at: at(smoked) });
     expect(await getCigarettes(store, 'dana', date, date)).toMatchObject([{ minuteOfDay }]);
   });
 
-  test('a smoke-free day has no cigarette, and one that was taken back does not count', async () => {
+  test('only a day without cigarettes can be smoke-free, and deleted ones do not count', async () => {
     const store = await emptyStore();
     expect(await mark(store, '2026-03-10')).toBe('marked');
     const readToday = async () =>
@@ -70,14 +66,14 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     expect(await todaySmokingCount(store, 'dana', timezone)).toBe(1);
     await deleteCigarette(store, 'dana', id);
     expect(await todaySmokingCount(store, 'dana', timezone)).toBe(0);
-    // The cigarette has taken the mark back.
+    // Logging the cigarette has removed the mark.
     expect(await readToday()).toMatchObject({ count: 0, known: false });
     expect(await mark(store, '2026-03-10')).toBe('marked');
     expect(await mark(store, '2026-03-10', false)).toBe('unmarked');
     expect(await store.all('smoke_free_day')).toEqual([]);
   });
 
-  test('a wake that is learned later moves the night’s cigarettes to the day before', async () => {
+  test('a wake time that is added later moves the night’s cigarettes to the day before', async () => {
     const store = await emptyStore();
     const { id } = await logCigarette(store, { ...dana, at: at('2026-03-09T22:00') });
     await logCigarette(store, { ...dana, at: at('2026-03-10T05:00') });
@@ -98,7 +94,7 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     expect(history.todayRows).toHaveLength(2);
     expect(history.summary.days.at(-1)).toEqual({ date: '2026-03-09', count: 2, known: true });
 
-    // Without a clock, days are as they were stored.
+    // Without a time zone, cigarettes count for the day under which they are stored.
     const stored = await readSmokingHistory(store, 'dana', today, 7);
     expect(stored.summary.days.at(-1)).toEqual({ date: today, count: 1, known: true });
     await deleteCigarette(store, 'dana', id);
@@ -111,11 +107,11 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     { nights: [], until: '2026-03-11T00:00' },
     { nights: ['2026-03-10'], until: '2026-03-11T07:00' },
   ])('after the nights $nights the next day begins at $until', async ({ nights, until }) => {
-    const store = await awake(...nights);
+    const store = await storeWithWakes(...nights);
     expect((await readSmokingToday(store, 'dana', timezone)).until).toEqual(at(until));
   });
 
-  test('a period is compared with the one before it', async () => {
+  test('compares a period with the one before it', async () => {
     const store = await emptyStore();
     for (const day of [1, 2, 3, 4, 5, 6, 7, 8, 9, 10]) {
       const date = `2026-03-${String(day).padStart(2, '0')}`;

@@ -14,13 +14,16 @@ const NOTE_MAX = 60;
 
 type NewCigarette = { ownerId: string; timezone: string; at?: Date; note?: string };
 
-/** The changes that log a cigarette, to be written with others. They end its day's smoke-free mark. */
+/**
+ * The changes that log a cigarette, to be written together with others. They remove the smoke-free mark
+ * of its day.
+ */
 export async function addingCigarette(
   store: Store,
   { ownerId, timezone, at, note = '' }: NewCigarette,
 ): Promise<{ row: CigaretteEntryRow; changes: Change[] }> {
   const now = new Date();
-  // Nobody has smoked in the future yet.
+  // An instant in the future is replaced by the current one.
   const instant = at && at <= now ? at : now;
   const boundary = await readActivityDayBoundary(store, ownerId, timezone, instant);
   const date = activityDateKeyOf(instant, timezone, boundary);
@@ -59,7 +62,7 @@ export function deleteCigarette(store: Store, ownerId: string, id: string): Prom
   });
 }
 
-/** In the order in which they were smoked. Both ends are included. */
+/** Sorted by time. `from` and `to` are included. */
 export async function getCigarettes(
   store: Store,
   ownerId: string,
@@ -86,7 +89,7 @@ export function getSmokeFreeDays(
   });
 }
 
-/** What the statistics know of a cigarette. */
+/** The part of a cigarette's row that the statistics use. */
 export type SmokingEntry = Pick<CigaretteEntryRow, 'id' | 'at' | 'date' | 'minuteOfDay' | 'note'>;
 export type SmokeFreeDay = Pick<SmokeFreeDayRow, 'date'>;
 
@@ -96,7 +99,7 @@ export const toEntries = (rows: readonly CigaretteEntryRow[]): SmokingEntry[] =>
 export const toSmokeFreeDays = (rows: readonly SmokeFreeDayRow[]): SmokeFreeDay[] =>
   rows.map(({ date }) => ({ date }));
 
-/** The day a row belongs to by what is known of the wakes now, not by what was known then. */
+/** Assigns each row to its day by the current boundary: wake times may have been added since. */
 export function withCurrentDates(
   rows: readonly CigaretteEntryRow[],
   zone: string,
@@ -105,7 +108,10 @@ export function withCurrentDates(
   return rows.map((row) => ({ ...row, date: activityDateKeyOf(new Date(row.at), zone, boundary) }));
 }
 
-/** Those that were stored under the day or, before that night's wake was known, under the next. */
+/**
+ * The cigarettes of a day. Those stored under the next day are checked too: before the wake time of
+ * that night was known, the day ended at midnight.
+ */
 async function cigarettesOf(
   store: Store,
   ownerId: string,
@@ -117,7 +123,7 @@ async function cigarettesOf(
   return withCurrentDates(rows, zone, boundary).filter(({ date }) => date === day);
 }
 
-/** How many there were since the owner woke up, and when the next day will begin. */
+/** The number of cigarettes since the owner woke up, and when the next day begins. */
 export async function readSmokingToday(
   store: Store,
   ownerId: string,
@@ -141,11 +147,11 @@ type SmokeFreeMark = {
   ownerId: string;
   date: DateKey;
   marked: boolean;
-  /** Without it, cigarettes count for the day that they were stored under. */
+  /** Without it, cigarettes count for the day under which they are stored. */
   timeZone?: string;
 };
 
-/** A day on which a cigarette was logged cannot be marked. */
+/** Marks a day as smoke-free or removes the mark. A day with cigarettes can't be marked. */
 export function setSmokeFree(
   store: Store,
   { ownerId, date, marked, timeZone }: SmokeFreeMark,

@@ -18,25 +18,25 @@ import {
 import { type SmokingSummary, summarizeSmoking } from './smoking-summary';
 
 export type SmokingHistory = {
-  /** It began when the owner woke up. */
+  /** The current day, which began when the owner woke up. */
   today: DateKey;
   from: DateKey;
   to: DateKey;
-  /** From the first to the last. */
+  /** All days from `from` to `to`. */
   dates: DateKey[];
   summary: SmokingSummary;
-  /** Of as many days before. */
+  /** The summary of the same number of days before `from`. */
   previous: SmokingSummary;
   observations: SmokingObservation[];
   suggestion: SmokingSuggestion | null;
-  /** In the order in which they were smoked. */
+  /** Sorted by time. */
   rows: CigaretteEntryRow[];
   todayRows: CigaretteEntryRow[];
 };
 
 /**
- * The days up to today, compared with as many before them. With a clock, days begin when the owner
- * wakes up, by what is known of that now; without one they are as they were stored.
+ * The statistics of the last `length` days, compared with as many before them. With a `clock`, days
+ * begin when the owner wakes up; without one, each cigarette counts for its stored day.
  */
 export async function readSmokingHistory(
   store: Store,
@@ -51,7 +51,7 @@ export async function readSmokingHistory(
   const from = addDays(today, 1 - length);
   const before = addDays(from, -length);
   const [stored, marks] = await Promise.all([
-    // A wake that was learned later may move a cigarette by a day.
+    // One day more on each side: a wake time that was added later may move a cigarette by a day.
     getCigarettes(store, ownerId, addDays(before, -1), addDays(today, 1)),
     getSmokeFreeDays(store, ownerId, before, today),
   ]);

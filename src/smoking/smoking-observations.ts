@@ -2,36 +2,36 @@ import type { Strings } from '@/i18n/he';
 import { roundTo } from '@/store/rounding';
 import type { SmokingSummary } from './smoking-summary';
 
-const DAYS_FOR_A_PATTERN = 3;
-/** A smaller difference of the daily average is no change. */
-const CHANGE = 0.5;
-/** A first cigarette before it is early. */
+const MIN_KNOWN_DAYS = 3;
+/** A smaller difference between two daily averages counts as no change. */
+const MIN_CHANGE = 0.5;
+/** The first cigarette of a day is early before this minute of the day. */
 const EARLY_MINUTE = 480;
-const SHORT_GAP = 60;
-const STRETCH = 15;
+const SHORT_GAP_MINUTES = 60;
+const STRETCH_MINUTES = 15;
 
-/** A text of the dictionary, and the values that are filled in. */
+/** The key of a text, and the values for its places. */
 type FilledText<Key> = {
   key: Key;
   numbers?: Record<string, number>;
-  /** In minutes from midnight on. */
+  /** In minutes since midnight. */
   times?: Record<string, number>;
 };
 export type SmokingObservation = FilledText<keyof Strings['smoking']['obs']>;
 export type SmokingSuggestion = FilledText<keyof Strings['smoking']['sug']>;
 
-/** Facts only; none of them is a judgement. */
+/** Neutral facts about the period. */
 export function smokingObservations(
   summary: SmokingSummary,
   previous: SmokingSummary,
 ): SmokingObservation[] {
   const { knownDays, peakHours, byHour, total, gaps, averageFirstMinute, smokeFreeDays } = summary;
-  if (knownDays < DAYS_FOR_A_PATTERN) {
+  if (knownDays < MIN_KNOWN_DAYS) {
     return [{ key: 'notEnoughData', numbers: { have: knownDays } }];
   }
   const found: SmokingObservation[] = [];
   const [peak] = peakHours;
-  // Hours apart from each other are no time of day.
+  // Peak hours that don't follow one another are no common time of day.
   const isWindow = peakHours.every((hour, index) => hour === (peak ?? 0) + index);
   const inWindow = peakHours.reduce((sum, hour) => sum + (byHour[hour] ?? 0), 0);
   if (peak !== undefined && isWindow && peakHours.length <= 3 && inWindow > total / 2) {
@@ -52,17 +52,17 @@ export function smokingObservations(
 
 function trend(summary: SmokingSummary, previous: SmokingSummary): SmokingObservation[] {
   const [now, before] = [summary.dailyAverage, previous.dailyAverage];
-  if (previous.knownDays < DAYS_FOR_A_PATTERN || now === null || before === null) return [];
+  if (previous.knownDays < MIN_KNOWN_DAYS || now === null || before === null) return [];
   const difference = now - before;
-  if (Math.abs(difference) < CHANGE) return [{ key: 'trendFlat' }];
+  if (Math.abs(difference) < MIN_CHANGE) return [{ key: 'trendFlat' }];
   const delta = roundTo(Math.abs(difference), 1);
   return [{ key: difference < 0 ? 'trendDown' : 'trendUp', numbers: { delta } }];
 }
 
-/** One thing to try: whatever moves most easily. */
+/** The first suggestion that fits, the easiest one first. */
 export function nextSuggestion(summary: SmokingSummary): SmokingSuggestion | null {
   const { knownDays, peakHours, averageFirstMinute, dailyAverage, gaps } = summary;
-  if (knownDays < DAYS_FOR_A_PATTERN) return knownDays > 0 ? { key: 'markSmokeFree' } : null;
+  if (knownDays < MIN_KNOWN_DAYS) return knownDays > 0 ? { key: 'markSmokeFree' } : null;
 
   const [peak] = peakHours;
   if (peak !== undefined && peakHours.length <= 2) {
@@ -71,9 +71,9 @@ export function nextSuggestion(summary: SmokingSummary): SmokingSuggestion | nul
   if (averageFirstMinute !== null && averageFirstMinute < EARLY_MINUTE) {
     return { key: 'delayFirst', times: { time: averageFirstMinute } };
   }
-  if (gaps.averageMinutes !== null && gaps.averageMinutes < SHORT_GAP) {
+  if (gaps.averageMinutes !== null && gaps.averageMinutes < SHORT_GAP_MINUTES) {
     const from = Math.round(gaps.averageMinutes);
-    return { key: 'stretchGap', numbers: { from, to: from + STRETCH } };
+    return { key: 'stretchGap', numbers: { from, to: from + STRETCH_MINUTES } };
   }
   if (dailyAverage === null || dailyAverage < 1) return null;
   return { key: 'oneFewer', numbers: { from: Math.round(dailyAverage) } };

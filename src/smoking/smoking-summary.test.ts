@@ -6,7 +6,7 @@ import { summarizeSmoking } from './smoking-summary';
 
 const FIRST = '2026-03-01';
 
-/** For each day when somebody smoked, as "8:00 9:30"; "free" is marked, an empty text unknown. */
+/** Each day is a list of times such as "8:00 9:30", "free" for a marked day, or empty if unknown. */
 function summaryOf(days: readonly string[]) {
   const dates = days.map((_, index) => addDays(FIRST, index));
   const entries = days.flatMap((day, index) =>
@@ -27,7 +27,7 @@ function summaryOf(days: readonly string[]) {
   return summarizeSmoking(entries, dates, free, dates.at(-1));
 }
 
-test('a day without a record is not a day without smoking', () => {
+test('a day without entries is unknown and not smoke-free', () => {
   const summary = summaryOf(['8:00 9:30 9:30', '', 'free', '10:00', '']);
   expect(summary).toMatchObject({
     days: [{ count: 3 }, { known: false }, { count: 0, known: true }, { count: 1 }, { count: 0 }],
@@ -65,7 +65,7 @@ test.each([
       'סימנת יום אחד בלי עישון.',
     ],
   },
-])('of $days it says what there is to see', ({ days, says }) => {
+])('the observations about $days', ({ days, says }) => {
   const seen = smokingObservations(summaryOf(days), summaryOf([]));
   const texts = seen.map((one) => observationText(one).replace(/[\u2066\u2069]/g, ''));
   expect(texts).toEqual(says);
@@ -84,7 +84,7 @@ test.each([
     days: ['8:00 8:10 8:20 8:30 8:40', '20:00 20:10 20:20 20:30 20:40', 'free'],
     hour: undefined,
   },
-])('the busiest time of day when $when', ({ days, hour }) => {
+])('the peak begins at hour $hour when $when', ({ days, hour }) => {
   const seen = smokingObservations(summaryOf(days), summaryOf([]));
   expect(seen.find(({ key }) => key === 'peakWindow')?.times?.from).toBe(hour);
 });
@@ -93,7 +93,7 @@ test.each([
   { before: 10, after: 10.4, says: 'הממוצע דומה לטווח הקודם.' },
   { before: 5, after: 5.5, says: 'בטווח הזה יש בממוצע 0.5 יותר ליום מאשר בטווח הקודם.' },
   { before: 8, after: 6, says: 'בטווח הזה יש בממוצע 2 פחות ליום מאשר בטווח הקודם.' },
-])('$after a day after $before', ({ before, after, says }) => {
+])('the trend from $before to $after a day', ({ before, after, says }) => {
   const average = (dailyAverage: number) => ({
     ...summaryOf(['free', 'free', 'free']),
     dailyAverage,

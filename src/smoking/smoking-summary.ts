@@ -1,10 +1,10 @@
 import type { DateKey } from '@/store/days';
 import type { SmokeFreeDay, SmokingEntry } from './cigarette-log';
 
-/** A day without a record is not known; it is no day without smoking. */
+/** A day without cigarettes is only known to be smoke-free if it was marked. */
 type SmokingDay = { date: DateKey; count: number; known: boolean };
 
-/** Each is null without a gap. */
+/** The gaps between two cigarettes of the same day. All values are null without one. */
 type SmokingGaps = {
   averageMinutes: number | null;
   longestMinutes: number | null;
@@ -14,14 +14,14 @@ type SmokingGaps = {
 
 export type SmokingSummary = {
   days: SmokingDay[];
-  /** Null when nothing is recorded for today. */
+  /** Null if today has neither cigarettes nor a smoke-free mark. */
   today: number | null;
   dailyAverage: number | null;
   knownDays: number;
   unknownDays: number;
   smokeFreeDays: number;
   gaps: SmokingGaps;
-  /** How many in each hour from midnight on. */
+  /** The number of cigarettes in each hour of the day, from midnight on. */
   byHour: number[];
   peakHours: number[];
   averageFirstMinute: number | null;
@@ -29,7 +29,7 @@ export type SmokingSummary = {
 };
 
 const MINUTE_MS = 60_000;
-const ENTRIES_FOR_A_PEAK = 10;
+const MIN_ENTRIES_FOR_PEAK = 10;
 
 const sumOf = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0);
 const meanOf = (values: readonly number[]) =>
@@ -37,7 +37,6 @@ const meanOf = (values: readonly number[]) =>
 
 const emptyGaps: SmokingGaps = { averageMinutes: null, longestMinutes: null, longestOn: null };
 
-/** The night between two days is no gap. */
 function gapsOf(days: ReadonlyMap<DateKey, readonly SmokingEntry[]>): SmokingGaps {
   const gaps = [...days].flatMap(([date, entries]) => {
     const instants = entries.map(({ at }) => Date.parse(at));
@@ -55,12 +54,12 @@ function gapsOf(days: ReadonlyMap<DateKey, readonly SmokingEntry[]>): SmokingGap
 }
 
 function peakHoursOf(byHour: readonly number[], total: number): number[] {
-  if (total < ENTRIES_FOR_A_PEAK) return [];
+  if (total < MIN_ENTRIES_FOR_PEAK) return [];
   const most = Math.max(...byHour);
   return byHour.flatMap((count, hour) => (count === most ? [hour] : []));
 }
 
-/** The statistics of some days. The entries are in the order in which they were smoked. */
+/** The statistics of these days. The entries are sorted by time. */
 export function summarizeSmoking(
   entries: readonly SmokingEntry[],
   dates: readonly DateKey[],

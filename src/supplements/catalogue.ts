@@ -1,4 +1,4 @@
-/** What people take most often, offered while they type. */
+/** The most common supplements, suggested while a name is typed. */
 const SUPPLEMENT_CATALOG = [
   'ויטמין A',
   'ויטמין B1 (תיאמין)',

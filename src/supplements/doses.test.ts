@@ -38,7 +38,7 @@ function monthly(monthDay: number): Partial<SupplementReminder> {
   return { frequency: 'monthly', monthDay, times: ['07:30', '20:00'] };
 }
 
-test('the doses of a day stand in its order, and count as they were logged', () => {
+test('sorts the doses of a day by time and name, and summarizes them by their logs', () => {
   const reminders = [
     reminder('עוגן', { times: ['08:00', '20:00'] }),
     reminder('ברזל', { times: ['08:00'] }),

@@ -4,11 +4,11 @@ import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements
 import { reminderDateMatches, type SupplementReminder } from './reminder-rules';
 import { minuteOf } from './reminder-times';
 
-/** One dose of a day. */
+/** A planned or logged dose of one day. */
 export type SupplementDose = {
   item: SupplementRow;
   reminder: SupplementReminder | null;
-  /** The key of the dose in the log, among the item's other doses of the day. */
+  /** Identifies the dose in the log among the item's doses of the day. */
   slot: string;
   /** Null for a dose that may be taken at any time. */
   time: string | null;
@@ -23,20 +23,20 @@ export const reminderSlot = (time: string) => SLOT_PREFIX + time;
 export const timeOfSlot = (slot: string) =>
   slot.startsWith(SLOT_PREFIX) ? slot.slice(SLOT_PREFIX.length) : null;
 
-/** Whether nothing more is to be done about the dose: one that was put off is still to come. */
+/** Whether the dose was taken or skipped. A postponed one is still open. */
 export const isSettled = (log: Pick<SupplementLogRow, 'status'> | null | undefined) =>
   log?.status === 'taken' || log?.status === 'skipped';
 
 /** Untimed doses come last. */
-const inOrder = (one: SupplementDose, other: SupplementDose) =>
+const compareDoses = (one: SupplementDose, other: SupplementDose) =>
   (one.time ?? '99:99').localeCompare(other.time ?? '99:99') ||
   compareNames(one.item.name, other.item.name);
 
 /**
- * A dose that was logged by the times of an earlier plan counts as the planned dose next to it: a
- * reminder that moves to another hour does not make one dose into two.
+ * Assigns a dose that was logged at a time of an earlier schedule to the nearest open one. Otherwise a
+ * dose would be offered again after its reminder is moved to another time.
  */
-function withEarlierTimes(
+function assignEarlierLogs(
   doses: SupplementDose[],
   logs: readonly SupplementLogRow[],
 ): SupplementDose[] {
@@ -53,7 +53,7 @@ function withEarlierTimes(
   return doses;
 }
 
-/** The doses of a day by the plan of today, the earliest first. */
+/** The doses of a day by the current schedule, the earliest first. */
 export function dosesForDate(
   items: readonly SupplementRow[],
   reminders: readonly SupplementReminder[],
@@ -62,7 +62,7 @@ export function dosesForDate(
 ): SupplementDose[] {
   const dosesOf = (item: SupplementRow): SupplementDose[] => {
     const reminder = reminders.find(({ supplementId }) => supplementId === item.id) ?? null;
-    // The plan holds without notifications, too.
+    // The schedule applies even if its notifications are off.
     const plan = reminder?.enabled || reminder?.frequency ? reminder : null;
     if (plan && !reminderDateMatches(plan, date)) return [];
     const itsLogs = logs.filter(
@@ -73,9 +73,9 @@ export function dosesForDate(
       const slot = time ? reminderSlot(time) : item.timingKey;
       return { item, reminder, slot, time, log: itsLogs.find((log) => log.slot === slot) ?? null };
     });
-    return withEarlierTimes(doses, itsLogs);
+    return assignEarlierLogs(doses, itsLogs);
   };
-  return items.flatMap(dosesOf).sort(inOrder);
+  return items.flatMap(dosesOf).sort(compareDoses);
 }
 
 export function routineDaySummary(doses: readonly SupplementDose[]) {

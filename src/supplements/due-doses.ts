@@ -9,7 +9,7 @@ import type { SupplementReminder } from './reminder-rules';
 import { reminderInstant } from './reminder-times';
 import { getSupplementReminders } from './supplement-reminders';
 
-/** An enabled reminder, and what it is about. */
+/** An enabled reminder and its supplement. */
 export type ReminderEntry = { reminder: SupplementReminder; item: SupplementRow };
 
 async function readEntries(store: Store, ownerId: string): Promise<ReminderEntry[]> {
@@ -23,21 +23,21 @@ async function readEntries(store: Store, ownerId: string): Promise<ReminderEntry
   });
 }
 
-const LONG_BEFORE_MS = 18 * 3_600_000;
+const MIN_EARLY_MS = 18 * 3_600_000;
 
 /**
- * Whoever ticks a dose of the evening soon after midnight has just taken the last one: the day on the
- * page is new, and they have not seen it. This one has to ring all the same.
+ * An evening dose that is logged shortly after midnight was most likely that of the evening before, as
+ * the page already shows the new day. The dose of the new day still has to ring.
  */
 function isMeantForNightBefore({ time, log }: SupplementDose, date: DateKey): boolean {
   if (!time || !log) return false;
   const zone = timeZoneOfPhone();
   const loggedAt = new Date(log.at);
   const before = reminderInstant(date, time, zone) - loggedAt.getTime();
-  return before > LONG_BEFORE_MS && dateKeyOf(loggedAt, zone) === date;
+  return before > MIN_EARLY_MS && dateKeyOf(loggedAt, zone) === date;
 }
 
-/** What the owner is reminded of, and what of it is still to be taken. */
+/** The owner's enabled reminders, and which of their doses are still due. Reads each day's log once. */
 export async function readDueDoses(store: Store, ownerId: string) {
   const entries = await readEntries(store, ownerId);
   const logs = new Map<DateKey, Promise<SupplementLogRow[]>>();
@@ -53,12 +53,12 @@ export async function readDueDoses(store: Store, ownerId: string) {
   return {
     entries,
     entryOf,
-    /** Whether it is still called as the reminder says. */
+    /** Whether the supplement still has the name that its notification shows. */
     isNamed(dose: Dose & { name?: string | undefined }): boolean {
       const item = entryOf(dose)?.item;
       return item !== undefined && item.name === (dose.name ?? item.name);
     },
-    /** Whether it is planned for that day, and was neither taken nor skipped. */
+    /** Whether the dose is planned for that day, and was neither taken nor skipped. */
     async isDue(dose: Dose, date: DateKey): Promise<boolean> {
       const entry = entryOf(dose);
       if (!entry) return false;

@@ -1,15 +1,16 @@
 import { backgroundTasks } from '@/platform/background-tasks';
+import { logFailure } from '@/platform/log-failure';
 
 export const PLAN_RENEWAL_TASK_NAME = 'ovra-supplement-plan';
 const MINIMUM_MINUTES = 15;
 
 /**
- * Lets the phone plan the reminders again by itself, for whoever does not open the application. A plan
- * that leaves out a dose rings by dates, which run out.
+ * Registers or removes the background task that plans the reminders again. It is needed for a plan with
+ * notifications for single dates, which run out while the application stays closed.
  */
-export async function renewPlanSoon(isNeeded: boolean) {
+export async function setPlanRenewal(isNeeded: boolean) {
   const change = isNeeded
     ? backgroundTasks.register(PLAN_RENEWAL_TASK_NAME, MINIMUM_MINUTES)
     : backgroundTasks.unregister(PLAN_RENEWAL_TASK_NAME);
-  await change.catch(() => undefined);
+  await change.catch(logFailure('changing the background task of the reminders'));
 }

@@ -23,14 +23,14 @@ import {
   SUPPLEMENT_TAKEN_ACTION,
   snoozeNotification,
 } from './reminder-notification';
-import { inReminderTurn, readReminderOwner } from './reminder-owner';
+import { inReminderTurn, ownerState } from './reminder-owner';
 import { syncSupplementReminderNotifications } from './reminder-schedule';
 
-/** A press of one of a reminder's buttons. */
+/** A pressed button of a reminder's notification. */
 type SupplementReminderAction = Dose & {
   kind: 'taken' | 'snooze';
   date: DateKey;
-  /** When the phone rang, in ms. */
+  /** When the reminder rang, in ms. */
   occurrenceAt: number;
   notificationId: string;
 };
@@ -40,7 +40,7 @@ const KINDS = new Map<string, SupplementReminderAction['kind']>([
   [SUPPLEMENT_SNOOZE_ACTION, 'snooze'],
 ]);
 
-/** Null for what is no reminder's. */
+/** Null for any other notification. */
 function doseOfAnswer({ notificationId, deliveredAt, data }: NotificationAnswer) {
   const payload = isReminder(notificationId) ? readPayload(data) : null;
   if (!payload) return null;
@@ -49,7 +49,7 @@ function doseOfAnswer({ notificationId, deliveredAt, data }: NotificationAnswer)
   return { ownerId, supplementId, time, occurrenceAt, date };
 }
 
-/** Null for every other press. */
+/** Null unless a button of a reminder was pressed. */
 export function supplementActionFromResponse(
   answer: NotificationAnswer,
 ): SupplementReminderAction | null {
@@ -58,12 +58,12 @@ export function supplementActionFromResponse(
   return kind && dose ? { kind, ...dose, notificationId: answer.notificationId } : null;
 }
 
-/** Null for a press of its buttons, and for every other notification. */
+/** The dose of a tapped reminder; null for its buttons and for other notifications. */
 export const tappedReminder = (answer: NotificationAnswer) =>
   answer.actionId === DEFAULT_ACTION ? doseOfAnswer(answer) : null;
 
-/** Does what the button says. Whatever it was, the reminder has been answered. */
-async function carryOut(store: Store, service: Notifications, action: SupplementReminderAction) {
+/** Logs or snoozes the dose, if it is still due. Removes the notification in any case. */
+async function applyAction(store: Store, service: Notifications, action: SupplementReminderAction) {
   const { kind, ownerId, supplementId, time, date, occurrenceAt: at, notificationId } = action;
   const due = await readDueDoses(store, ownerId);
   const item = due.entryOf(action)?.item;
@@ -79,35 +79,35 @@ async function carryOut(store: Store, service: Notifications, action: Supplement
   await service.dismiss(notificationId);
 }
 
-/** Somebody else may have chosen otherwise on this phone since. */
+/** Reads this owner's own choice: the stored settings may be those of another account. */
 async function areRemindersOn(store: Store, ownerId: string): Promise<boolean> {
   const settings = { ...DEFAULT_SETTINGS, ...(await readRecord(store, storedSettings)) };
   return settingsFor(settings, ownerId).notifications.supplements;
 }
 
-/** Plans the next months for whoever never opens the application. */
-async function planAnew(store: Store) {
-  const owner = await readReminderOwner(store);
+/** Renews the plan, so that reminders go on while the application stays closed. */
+async function replan(store: Store) {
+  const owner = await ownerState(store);
   if (!owner) return;
   const isOn = await areRemindersOn(store, owner.ownerId);
   await syncSupplementReminderNotifications(store, owner.ownerId, timeZoneOfPhone(), isOn);
 }
 
-export const renewReminderPlan = () => withKeptRecord(planAnew);
+export const renewReminderPlan = () => withKeptRecord(replan);
 
 /**
- * The press of a reminder's button, whether or not anything of the application is on the screen. The
- * same press may be delivered more than once.
+ * Handles the press of a reminder's button, with the application open or closed. The phone may deliver
+ * the same press more than once.
  */
-export const processReminderPress = (answer: NotificationAnswer) =>
+export const processSupplementReminderAction = (answer: NotificationAnswer) =>
   withKeptRecord(async (store) => {
     const action = supplementActionFromResponse(answer);
     if (!action) return;
     const service = await requireNotifications();
     await inReminderTurn(async () => {
-      const isOwners = (await readReminderOwner(store))?.ownerId === action.ownerId;
-      if (isOwners) await carryOut(store, service, action);
+      const isOwners = (await ownerState(store))?.ownerId === action.ownerId;
+      if (isOwners) await applyAction(store, service, action);
       else await service.dismiss(action.notificationId);
     });
-    await planAnew(store);
+    await replan(store);
   });

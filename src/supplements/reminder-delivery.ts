@@ -3,7 +3,7 @@ import { loadNotifications } from '@/platform/notifications/load';
 import { isMuted } from '@/platform/notifications/muted';
 import { SUPPLEMENT_CHANNEL_ID } from './reminder-notification';
 
-/** Whether the phone lets the reminders ring at their time, and if not, what keeps them. */
+/** Whether reminders ring on time, or else the setting of the phone that prevents it. */
 export type ReminderDelivery = 'on-time' | 'no-permission' | 'muted' | 'late';
 
 export async function checkReminderDelivery(): Promise<ReminderDelivery> {

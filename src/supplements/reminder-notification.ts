@@ -22,7 +22,7 @@ export const SUPPLEMENT_CHANNEL_ID = 'ovra-supplements';
 const SUPPLEMENT_CATEGORY_ID = 'ovra_supplement_actions';
 export const SUPPLEMENT_TAKEN_ACTION = 'ovra-supplement-taken';
 export const SUPPLEMENT_SNOOZE_ACTION = 'ovra-supplement-snooze';
-/** As its button says. */
+/** The text of the button names this time too. */
 const SUPPLEMENT_SNOOZE_SECONDS = 600;
 
 const PREFIX = 'ovra-supplement-';
@@ -36,20 +36,20 @@ const payload = z.object({
   ownerId: z.string().min(1),
   supplementId,
   time: reminderTime,
-  /** In ms. What repeats has none: its occurrences differ by the time of delivery. */
+  /** In ms. Missing in repeating notifications, whose time of delivery tells the occurrence. */
   occurrenceAt: z.number().optional().catch(undefined),
-  /** The day of the dose, wherever the phone is by then. What repeats has none. */
+  /** The day of the dose, in whichever time zone the phone is then. Missing in repeating ones. */
   date: z.string().refine(isDateKey).optional().catch(undefined),
-  /** What it was called, to know when the reminder is no longer true. */
+  /** The name that is shown, to find notifications that a new name has made out of date. */
   name: z.string().optional().catch(undefined),
 });
 type SupplementReminderPayload = z.output<typeof payload>;
 
-/** Null for whatever is no reminder of a supplement. */
+/** Null for the data of any other notification. */
 export const readPayload = (data: NotificationData): SupplementReminderPayload | null =>
   payload.safeParse(data).data ?? null;
 
-/** The day of the dose that a notification is about, which rang at that moment, in ms. */
+/** The day of the dose that a notification reminds of. `rangAt` is its time of delivery, in ms. */
 export const dayOfReminder = (
   { date, time, occurrenceAt }: SupplementReminderPayload,
   rangAt: number | null,
@@ -57,7 +57,7 @@ export const dayOfReminder = (
 ): DateKey =>
   date ?? dayOfOccurrence(occurrenceAt ?? rangAt ?? lastInstant(time, timeZone), time, timeZone);
 
-/** What somebody is reminded of: a supplement at one of its times. */
+/** A supplement at one of its times of day. */
 export type Dose = { ownerId: string; supplementId: string; time: string };
 
 const nameOf = ({ supplementId, time }: Dose) => `${supplementId}-${time.replace(':', '')}`;
@@ -67,11 +67,11 @@ export const datedId = (dose: Dose, day: DateKey) => `${PREFIX}${nameOf(dose)}-m
 const dailyId = (dose: Dose) => `${PREFIX}${nameOf(dose)}-daily`;
 export const weeklyId = (dose: Dose, weekday: number) => `${PREFIX}${nameOf(dose)}-${weekday}`;
 
-/** Whether what repeats under that id rings on that weekday. */
+/** Whether the id is that of a repeating notification of the dose which rings on this weekday. */
 export const repeatsOn = (id: string, dose: Dose, weekday: number) =>
   id === dailyId(dose) || id === weeklyId(dose, weekday);
 
-/** Without its channel and its buttons a reminder is not shown, or cannot be answered. */
+/** Creates the buttons and the channel. A reminder without its channel is not shown. */
 export async function prepareReminders(service: Notifications) {
   const { reminderChannel, reminderTaken, reminderSnooze } = he.supplements;
   await service.setCategory(SUPPLEMENT_CATEGORY_ID, [
@@ -85,7 +85,10 @@ export async function prepareReminders(service: Notifications) {
   });
 }
 
-/** Those of several days may lie in the tray together; of a daily one the latest takes its place. */
+/**
+ * Names the weekday, since reminders of several days may be in the tray together. A daily one has none:
+ * it replaces that of the day before.
+ */
 function titleOf(weekday: number | null, time: string): string {
   const { reminderTitle, reminderOfDay } = he.supplements;
   const day = weekday === null ? null : weekdays[weekday];
@@ -128,8 +131,8 @@ export const doseOf = ({ id: supplementId, ownerId }: SupplementRow, time: strin
 });
 
 /**
- * Rings on those weekdays, by the clock of the phone. Sunday is 0. Every day takes one entry, unless
- * each is to have its own.
+ * Notifications that repeat on these weekdays at the phone's local time. Sunday is 0. One daily
+ * notification covers the whole week, unless `areSeparate`.
  */
 export function repeatingNotifications(
   item: SupplementRow,
@@ -164,7 +167,7 @@ export function datedNotification(item: SupplementRow, occurrence: SupplementOcc
   return notificationOnce(id, item, occurrence, { kind: 'at', instant: new Date(occurrence.at) });
 }
 
-/** However often a dose is put off, it stays that of its day. */
+/** A snoozed dose keeps its day, also after midnight. */
 export function snoozeNotification(item: SupplementRow, occurrence: SupplementOccurrence) {
   const id = snoozeId(doseOf(item, occurrence.time), occurrence.date);
   const trigger: Trigger = { kind: 'after', seconds: SUPPLEMENT_SNOOZE_SECONDS };

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { oneAtATime } from '@/platform/in-turn';
+import { logFailure } from '@/platform/log-failure';
 import { requireNotifications } from '@/platform/notifications/load';
 import { removeNotifications } from '@/platform/notifications/plan';
 import type { Notifications } from '@/platform/notifications/types';
@@ -8,35 +9,35 @@ import { getStore } from '@/store/get-store';
 import { SUPPLEMENT_REMINDER_OWNER_KEY } from '@/store/keys';
 import { changeRecord, readRecord, sharedRecord } from '@/store/records';
 import type { Store } from '@/store/types';
-import { renewPlanSoon } from './plan-renewal';
+import { setPlanRenewal } from './plan-renewal';
 import { isReminder } from './reminder-notification';
 
 const reminderOwner = z.object({
   ownerId: z.string().min(1),
-  /** Where the phone was when they were planned last; unknown before the first plan. */
+  /** The time zone of the last plan; missing before the first one. */
   timeZone: z.string().refine(isTimeZone).optional().catch(undefined),
 });
-type ReminderOwner = z.output<typeof reminderOwner>;
+type SupplementNotificationOwner = z.output<typeof reminderOwner>;
 
-/** Whose reminders are on the phone. */
+/** The owner whose reminders are planned on the phone. */
 const record = sharedRecord(SUPPLEMENT_REMINDER_OWNER_KEY, reminderOwner);
 
-export const readReminderOwner = (store: Store) => readRecord(store, record);
+export const ownerState = (store: Store) => readRecord(store, record);
 
-export const keepReminderOwner = (store: Store, owner: ReminderOwner | null) =>
+export const keepReminderOwner = (store: Store, owner: SupplementNotificationOwner | null) =>
   changeRecord(store, record, () => owner);
 
-/** A change of owner, a new plan and the press of a button never come between one another. */
+/** Runs changes of the owner, planning and button presses one at a time. */
 export const inReminderTurn = oneAtATime();
 
 export async function clearReminders(service: Notifications) {
   await removeNotifications(service, ({ id }) => isReminder(id));
-  await renewPlanSoon(false);
+  await setPlanRenewal(false);
 }
 
 /**
- * From now on only this owner is reminded. With an expected owner it happens only while the
- * reminders are theirs.
+ * Removes the reminders of the previous owner, so that only this one's can be planned. With
+ * `expectedOwnerId` it does nothing if the reminders belong to another owner than that.
  */
 export function setSupplementReminderOwner(
   ownerId: string | null,
@@ -44,12 +45,12 @@ export function setSupplementReminderOwner(
 ): Promise<void> {
   return inReminderTurn(async () => {
     const store = await getStore();
-    const known = await readReminderOwner(store);
+    const known = await ownerState(store);
     if (expectedOwnerId !== undefined && known?.ownerId !== expectedOwnerId) return;
     if (ownerId === (known?.ownerId ?? null)) return;
     await requireNotifications()
       .then(clearReminders)
-      .catch(() => undefined);
+      .catch(logFailure('removing the reminders of the previous owner'));
     await keepReminderOwner(store, ownerId ? { ownerId } : null);
   });
 }

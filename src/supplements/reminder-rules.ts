@@ -10,7 +10,7 @@ export type Frequency = (typeof FREQUENCIES)[number];
 
 export type SupplementKind = 'supplement' | 'medication';
 
-/** When somebody means to take a supplement, and whether the phone reminds them. */
+/** The schedule of a supplement, and whether the phone reminds of it. */
 export type SupplementReminder = {
   supplementId: string;
   enabled: boolean;
@@ -18,7 +18,7 @@ export type SupplementReminder = {
   weekdays: number[];
   /** "08:00", the earliest first. */
   times: string[];
-  /** A record without it follows its weekdays. */
+  /** Missing in older records, to which `weekdays` applies. */
   frequency?: Frequency;
   monthDay?: number;
   kind?: SupplementKind;
@@ -56,7 +56,7 @@ const reminder = z
     }),
   );
 
-/** The reminder without what does not belong in it, or null when it would never come. */
+/** The reminder without invalid values, or null if it could never ring. */
 export const validReminder = (value: unknown): SupplementReminder | null =>
   reminder.safeParse(value).data ?? null;
 

@@ -1,3 +1,4 @@
+import { logFailure } from '@/platform/log-failure';
 import { requireNotifications } from '@/platform/notifications/load';
 import { MOST_SCHEDULED, planOnly } from '@/platform/notifications/plan';
 import type {
@@ -8,7 +9,7 @@ import type {
 import { addDays, type DateKey, dateKeyOf, dayOfWeek } from '@/store/days';
 import type { Store } from '@/store/types';
 import { type DueDoses, type ReminderEntry, readDueDoses } from './due-doses';
-import { renewPlanSoon } from './plan-renewal';
+import { setPlanRenewal } from './plan-renewal';
 import {
   datedId,
   datedNotification,
@@ -22,22 +23,17 @@ import {
   repeatsOn,
   weeklyId,
 } from './reminder-notification';
-import {
-  clearReminders,
-  inReminderTurn,
-  keepReminderOwner,
-  readReminderOwner,
-} from './reminder-owner';
+import { clearReminders, inReminderTurn, keepReminderOwner, ownerState } from './reminder-owner';
 import { reminderOccursOn } from './reminder-rules';
 import { lastInstant, monthlyReminderOccurrences, reminderInstant } from './reminder-times';
 
 export type ReminderSyncStatus =
   'scheduled' | 'no-permission' | 'capacity-exceeded' | 'stale-owner' | 'failed';
 
-/** What was put off is not planned anew. */
+/** Snoozes are not part of the plan. */
 const isPlanned = (id: string) => isReminder(id) && !isSnooze(id);
 
-/** Takes away what would remind of nothing, or whose buttons would do nothing. */
+/** Removes notifications of deleted supplements, and those whose dose is no longer due. */
 async function removeOutdated(service: Notifications, due: DueDoses, timeZone: string) {
   for (const { id, data } of await service.scheduled()) {
     if (!isReminder(id)) continue;
@@ -60,24 +56,24 @@ async function removeOutdated(service: Notifications, due: DueDoses, timeZone: s
 }
 
 const MINUTE_MS = 60_000;
-const LATEST_MS = 60 * MINUTE_MS;
+const MAX_DELAY_MS = 60 * MINUTE_MS;
 
-/** What the phone has still to ring for an hour that is over, by its id; with the day if it has one. */
-type Waiting = ReadonlyMap<string, DateKey | undefined>;
+/** The ids of notifications that are due but have not rung yet, with the date of those for one day. */
+type Overdue = ReadonlyMap<string, DateKey | undefined>;
 
 /**
- * Without the right to exact times the phone may ring late. The last minute before an hour counts as
- * over, too: it may strike while the plan is made.
+ * Without the permission for exact alarms the phone may ring late. Notifications of the next minute are
+ * included, since they may ring while the plan is made.
  */
-async function readWaiting(
+async function readOverdue(
   scheduled: readonly ScheduledNotification[],
   due: DueDoses,
   timeZone: string,
   hasMoved: boolean,
-): Promise<Waiting> {
+): Promise<Overdue> {
   const now = Date.now();
   const soon = now + MINUTE_MS;
-  const waiting = new Map<string, DateKey | undefined>();
+  const overdue = new Map<string, DateKey | undefined>();
   for (const { id, data } of scheduled) {
     const payload = isPlanned(id) ? readPayload(data) : null;
     if (!payload || !due.isNamed(payload)) continue;
@@ -85,35 +81,35 @@ async function readWaiting(
       ? reminderInstant(payload.date, payload.time, timeZone)
       : lastInstant(payload.time, timeZone, soon);
     const { date = dateKeyOf(new Date(hour), timeZone), occurrenceAt = hour } = payload;
-    // After a flight, what repeats has to follow the clock there.
+    // In another time zone, repeating notifications have to follow its local time.
     const isOfThatDay = payload.date || (!hasMoved && repeatsOn(id, payload, dayOfWeek(date)));
-    const isOver = hour <= soon && occurrenceAt > now - LATEST_MS;
-    if (isOver && isOfThatDay && (await due.isDue(payload, date))) waiting.set(id, payload.date);
+    const isOver = hour <= soon && occurrenceAt > now - MAX_DELAY_MS;
+    if (isOver && isOfThatDay && (await due.isDue(payload, date))) overdue.set(id, payload.date);
   }
-  return waiting;
+  return overdue;
 }
 
 /**
- * The next days whose dose was taken before its hour, or rings by itself. After a flight it may be
- * that of tomorrow.
+ * The days that the repeating notification has to leave out, because their dose is already logged or
+ * has a notification of its own. After a change of time zone this may concern tomorrow too.
  */
-async function daysLeftOut(
+async function excludedDays(
   { reminder, item }: ReminderEntry,
   time: string,
   due: DueDoses,
-  waiting: Waiting,
+  overdue: Overdue,
   timeZone: string,
 ): Promise<DateKey[]> {
   const today = dateKeyOf(new Date(), timeZone);
   const dose = doseOf(item, time);
-  const leftOut: DateKey[] = [];
+  const excluded: DateKey[] = [];
   for (const date of [today, addDays(today, 1)]) {
     if (!reminderOccursOn(reminder, date)) continue;
     const isToCome = reminderInstant(date, time, timeZone) > Date.now();
-    const isPlannedFor = !waiting.has(datedId(dose, date)) && (await due.isDue(dose, date));
-    if (isToCome && !isPlannedFor) leftOut.push(date);
+    const isPlannedFor = !overdue.has(datedId(dose, date)) && (await due.isDue(dose, date));
+    if (isToCome && !isPlannedFor) excluded.push(date);
   }
-  return leftOut;
+  return excluded;
 }
 
 async function planByMonth({ reminder, item }: ReminderEntry, due: DueDoses, timeZone: string) {
@@ -126,7 +122,7 @@ async function planByMonth({ reminder, item }: ReminderEntry, due: DueDoses, tim
   return planned;
 }
 
-/** A flight may skip the hour of a dose. It rings when it would have where the phone was before. */
+/** Doses whose time was skipped by a change of time zone ring at their time in the previous zone. */
 async function planSkipped(due: DueDoses, timeZone: string, zoneBefore = timeZone) {
   if (zoneBefore === timeZone) return [];
   const today = dateKeyOf(new Date(), timeZone);
@@ -145,22 +141,22 @@ async function planSkipped(due: DueDoses, timeZone: string, zoneBefore = timeZon
   return planned;
 }
 
-const HALF_A_YEAR_IN_WEEKS = 26;
+const MAX_WEEKS_AHEAD = 26;
 
 /**
- * Every hour repeats by itself, however long nobody opens the application. What repeats cannot leave
- * out a dose that was taken before its hour: then its weekday rings by dates, until the next plan.
- * Null when the phone has no room for it.
+ * Plans repeating notifications, which go on ringing while the application stays closed. They can't
+ * leave out a single dose that was taken early: its weekday gets notifications for single dates
+ * instead, until the next plan. Null if the phone has no room for all of them.
  */
 async function plan(
   due: DueDoses,
-  waiting: Waiting,
+  overdue: Overdue,
   room: number,
   timeZone: string,
   zoneBefore?: string,
 ): Promise<{ planned: NotificationRequest[]; runsOut: boolean } | null> {
   const planned = await planSkipped(due, timeZone, zoneBefore);
-  const ahead: { entry: ReminderEntry; time: string; date: DateKey }[] = [];
+  const byDate: { entry: ReminderEntry; time: string; date: DateKey }[] = [];
   for (const entry of due.entries) {
     const { reminder, item } = entry;
     if (reminder.frequency === 'monthly') {
@@ -168,26 +164,26 @@ async function plan(
       continue;
     }
     for (const time of reminder.times) {
-      const leftOut = await daysLeftOut(entry, time, due, waiting, timeZone);
-      const weekdays = leftOut.map(dayOfWeek);
+      const excluded = await excludedDays(entry, time, due, overdue, timeZone);
+      const weekdays = excluded.map(dayOfWeek);
       const others = reminder.weekdays.filter((day) => !weekdays.includes(day));
-      // A weekday's entry that waits stays: next week it would ring beside one of every day.
-      const areSeparate = others.some((day) => waiting.has(weeklyId(doseOf(item, time), day)));
+      // An overdue weekly notification stays planned. Next week it would ring beside a daily one.
+      const areSeparate = others.some((day) => overdue.has(weeklyId(doseOf(item, time), day)));
       planned.push(...repeatingNotifications(item, time, others, areSeparate));
-      ahead.push(...leftOut.map((date) => ({ entry, time, date })));
+      byDate.push(...excluded.map((date) => ({ entry, time, date })));
     }
   }
-  if (planned.length + ahead.length > room) return null;
+  if (planned.length + byDate.length > room) return null;
 
-  const weeks = Math.min(HALF_A_YEAR_IN_WEEKS, (room - planned.length) / ahead.length);
-  for (const { entry, time, date } of ahead) {
+  const weeks = Math.min(MAX_WEEKS_AHEAD, (room - planned.length) / byDate.length);
+  for (const { entry, time, date } of byDate) {
     for (let week = 1; week <= weeks; week += 1) {
       const later = addDays(date, 7 * week);
       const at = reminderInstant(later, time, timeZone);
       planned.push(datedNotification(entry.item, { date: later, time, at }));
     }
   }
-  return { planned, runsOut: ahead.length > 0 };
+  return { planned, runsOut: byDate.length > 0 };
 }
 
 async function synchronise(
@@ -196,10 +192,10 @@ async function synchronise(
   timeZone: string,
   isSwitchedOn: boolean,
 ): Promise<ReminderSyncStatus> {
-  // A press could be written nowhere.
+  // Without a database, a pressed dose could not be logged.
   if (!store.keepsRecords) return 'failed';
   const service = await requireNotifications();
-  const owner = await readReminderOwner(store);
+  const owner = await ownerState(store);
   if (owner?.ownerId !== ownerId) return 'stale-owner';
   if (owner.timeZone !== timeZone) await keepReminderOwner(store, { ownerId, timeZone });
   if (!isSwitchedOn) {
@@ -208,10 +204,10 @@ async function synchronise(
   }
 
   const due = await readDueDoses(store, ownerId);
-  // First of all: a removed medicine must not ring, even if the new plan fails.
+  // Comes first, so that a removed medicine doesn't ring even if the new plan fails.
   await removeOutdated(service, due, timeZone);
   const isAllowed = (await service.readPermission()).granted;
-  if (due.entries.length === 0 || !isAllowed) await renewPlanSoon(false);
+  if (due.entries.length === 0 || !isAllowed) await setPlanRenewal(false);
   if (due.entries.length === 0) return 'scheduled';
   if (!isAllowed) return 'no-permission';
 
@@ -219,25 +215,25 @@ async function synchronise(
   const before = await service.scheduled();
   const room = MOST_SCHEDULED - before.filter(({ id }) => !isPlanned(id)).length;
   const hasMoved = (owner.timeZone ?? timeZone) !== timeZone;
-  const waiting = await readWaiting(before, due, timeZone, hasMoved);
-  const next = await plan(due, waiting, room, timeZone, owner.timeZone);
+  const overdue = await readOverdue(before, due, timeZone, hasMoved);
+  const next = await plan(due, overdue, room, timeZone, owner.timeZone);
   if (!next) return 'capacity-exceeded';
 
-  // Should the phone end the application before the plan is whole, it is made again.
-  if (next.runsOut) await renewPlanSoon(true);
-  // Planned anew, it would begin with the next dose.
+  // Registered in advance: if the process ends before the plan is complete, it is made again.
+  if (next.runsOut) await setPlanRenewal(true);
+  // Scheduled again, an overdue notification would not ring before the next dose.
   const isKept = (id: string) =>
-    waiting.has(id) && (waiting.get(id) !== undefined || next.planned.some((one) => one.id === id));
+    overdue.has(id) && (overdue.get(id) !== undefined || next.planned.some((one) => one.id === id));
   await planOnly(
     service,
     next.planned.filter(({ id }) => !isKept(id)),
     (id) => isPlanned(id) && !isKept(id),
   );
-  if (!next.runsOut) await renewPlanSoon(false);
+  if (!next.runsOut) await setPlanRenewal(false);
   return 'scheduled';
 }
 
-/** Makes the phone ring for the owner's stored reminders, and for nothing else. */
+/** Schedules notifications for the owner's stored reminders, and cancels all others. Never rejects. */
 export function syncSupplementReminderNotifications(
   store: Store,
   ownerId: string,
@@ -245,6 +241,9 @@ export function syncSupplementReminderNotifications(
   isSwitchedOn: boolean,
 ): Promise<ReminderSyncStatus> {
   return inReminderTurn(() => synchronise(store, ownerId, timeZone, isSwitchedOn)).catch(
-    () => 'failed',
+    (error) => {
+      logFailure('planning the reminders')(error);
+      return 'failed';
+    },
   );
 }

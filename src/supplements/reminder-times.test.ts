@@ -48,7 +48,7 @@ test.each([
   expect(local(reminderInstant(date, time, zone))).toBe(is);
 });
 
-test('a day that a zone left out has no times', () => {
+test('a day that a time zone skipped has no times', () => {
   expect(() => reminderInstant('2011-12-30', '08:00', 'Pacific/Apia')).toThrow(
     'Invalid reminder time zone',
   );
@@ -115,7 +115,7 @@ test.each([
 test.each([
   { pressed: '2025-02-10T21:00', time: '08:00', rang: '2025-02-10T08:00' },
   { pressed: '2025-02-11T00:10', time: '23:55', rang: '2025-02-10T23:55' },
-])('a phone that does not say when it rang for $time did so at $rang', (row) => {
+])('the latest $time before $pressed was at $rang', (row) => {
   const pressed = Date.parse(`${row.pressed}+02:00`);
   expect(lastInstant(row.time, zone, pressed)).toBe(Date.parse(`${row.rang}+02:00`));
 });

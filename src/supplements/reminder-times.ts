@@ -12,7 +12,7 @@ import { reminderOccursOn, type SupplementReminder } from './reminder-rules';
 const MINUTE_MS = 60_000;
 const HOUR_MS = 3_600_000;
 
-/** Far enough from any time of a day to be before or after a change of its clock. */
+/** Far enough from any time of a day to be before or after a clock change on that day. */
 const AROUND_MS = 36 * HOUR_MS;
 
 /** `at` in ms. */
@@ -24,8 +24,8 @@ export function minuteOf(time: string): number {
 }
 
 /**
- * When a clock of that zone shows the time on that day, in ms. An hour that comes twice counts the
- * first time; for one that is left out it is the first minute after it.
+ * The instant of a local time, in ms. Of a time that a clock change repeats it is the first one, and of
+ * a time that it skips, the first minute afterwards.
  */
 export function reminderInstant(date: DateKey, time: string, timeZone: string): number {
   const asUtc = Date.parse(`${date}T${time}:00Z`);
@@ -45,14 +45,14 @@ export function reminderInstant(date: DateKey, time: string, timeZone: string): 
   throw new Error('Invalid reminder time zone');
 }
 
-/** When a clock of that zone showed the time last, in ms. */
+/** The most recent instant of this local time, in ms. */
 export function lastInstant(time: string, timeZone: string, now = Date.now()): number {
   const today = dateKeyOf(new Date(now), timeZone);
   const at = reminderInstant(today, time, timeZone);
   return at <= now ? at : reminderInstant(addDays(today, -1), time, timeZone);
 }
 
-/** The day of each of the coming months that has it; the 31st is never moved to the 30th. */
+/** This day of the coming months. Months without it are left out: the 31st never becomes the 30th. */
 function monthDays(monthDay: number, today: DateKey, months: number): DateKey[] {
   const [year = 0, month = 0] = today.split('-').map(Number);
   return Array.from({ length: months }, (_, ahead) => {
@@ -106,8 +106,8 @@ export function nextSupplementOccurrence(
 const HALF_DAY_MINUTES = 720;
 
 /**
- * The day of the occurrence that rang at that instant, in ms. A phone may ring late, even after
- * midnight, and by the clock of another zone: what counts is the nearest day.
+ * The day of the dose whose reminder rang at this instant, in ms: the one on which `time` is nearest to
+ * it. The phone may ring late, after midnight or by the clock of another time zone.
  */
 export function dayOfOccurrence(rangAt: number, time: string, timeZone: string): DateKey {
   const instant = new Date(rangAt);

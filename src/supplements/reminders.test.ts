@@ -1,5 +1,8 @@
 // @vitest-environment jsdom
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { fill } from '@/i18n/fill';
+import { he } from '@/i18n/he';
+import { weekdays } from '@/i18n/he/language';
 import { dayOfWeek, rangeDays } from '@/store/days';
 import { SUPPLEMENT_REMINDER_OWNER_KEY } from '@/store/keys';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
@@ -12,12 +15,13 @@ import type { SupplementReminder } from './reminder-rules';
 import type { DoseStatus } from './routine/use-routine';
 import { upsertSupplementReminder } from './supplement-reminders';
 
+const { reminderOfDay, reminderTitle } = he.supplements;
 const zone = 'Asia/Jerusalem';
 const ownerId = 'dana';
 let store: TestStore;
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
 
-/** Loads everything anew, as after the process ended. What the phone remembers stays. */
+/** Loads all modules again, as after a restart of the process. The state of the phone stays. */
 async function startApplication() {
   vi.resetModules();
   const { setSupplementReminderOwner } = await import('./reminder-owner');
@@ -69,22 +73,19 @@ async function logged(supplementId: string) {
   return rows.map(({ date, slot, status, revision }) => ({ date, slot, status, revision }));
 }
 
-// The first loading is slow on a busy machine; no test should run out of time for it.
+// The first import is slow on a busy machine, and would count towards the first test's time limit.
 beforeAll(async () => {
   await startApplication();
 }, 60_000);
 
 // The 1st of February 2026 is a Sunday.
 beforeEach(async () => {
-  vi.stubEnv('TZ', zone);
-  localStorage.clear();
   store = await (stores[0] as (typeof stores)[number]).emptyStore();
   vi.useFakeTimers({ now: at('2026-02-01T06:00') });
   const { phone } = await startApplication();
   phone.permissions.set('notifications', 'granted');
 });
 afterEach(() => {
-  vi.useRealTimers();
   vi.unstubAllEnvs();
 });
 
@@ -92,7 +93,7 @@ afterEach(() => {
 test.each([
   { from: '2026-03-24', to: '2026-04-02', skipped: '2026-03-27 03:30' },
   { from: '2026-10-22', to: '2026-11-01' },
-])('when the clocks move after $from, everything rings and is logged on its day', async (span) => {
+])('rings and logs on the right day when the clocks change after $from', async (span) => {
   const { from, to, skipped } = span;
   vi.setSystemTime(at(`${from}T01:00`));
   await take('morning', { times: ['08:00'] });
@@ -131,7 +132,7 @@ test.each([
   expect(doses.flat().sort()).toEqual(withoutTimes.sort());
 });
 
-test('whoever only presses the buttons is reminded every day, also after an early dose', async () => {
+test('rings every day while the application stays closed, also after a dose taken early', async () => {
   await take('insulin', { times: ['20:00'] });
   const { phone, plan, press } = await startApplication();
   await log('insulin', '2026-02-01', '20:00', 'taken');
@@ -143,7 +144,7 @@ test('whoever only presses the buttons is reminded every day, also after an earl
   }
 });
 
-test('a dose of the evening that is ticked just after midnight still rings', async () => {
+test('an evening dose that is logged shortly after midnight still rings', async () => {
   await take('sleeping', { times: ['08:00', '23:30'] });
   const { plan, upcoming, press } = await startApplication();
   await until(at('2026-02-02T00:10'));
@@ -156,21 +157,21 @@ test('a dose of the evening that is ticked just after midnight still rings', asy
   expect(upcoming(2)).toEqual(['2026-02-03 08:00 sleeping', '2026-02-03 23:30 sleeping']);
 });
 
-// Nobody can enter more than twelve medicines, nor more than three hours.
+// The screen allows twelve medicines with three times each.
 test.each([
   { count: 12, to: '2026-02-12' },
   { count: 1, to: '2026-07-31' },
-])('$count medicines ring once at each hour until $to, but for what was taken', async (row) => {
+])('$count medicines ring once at each time until $to, except doses taken early', async (row) => {
   const medicines = Array.from({ length: row.count }, (_, index) => `m${index}`);
   const { phone, plan } = await startApplication();
   const moved = '2026-02-03';
   const takenAhead = '2026-02-05';
   for (const day of rangeDays('2026-02-01', row.to)) {
-    // Within an hour the phone rings for what has passed since yesterday.
+    // Within an hour the phone rings for everything that was due since yesterday.
     vi.setSystemTime(new Date(`${day}T05:00`));
     await until(new Date(`${day}T06:00`));
     const times = day < moved ? ['08:00', '13:00', '20:00'] : ['09:00', '14:00', '21:00'];
-    // On all other days nobody opens the application, or answers.
+    // On all other days the application stays closed and no reminder is answered.
     if (['2026-02-01', moved, takenAhead].includes(day)) {
       for (const name of medicines) {
         await take(name, { times });
@@ -188,7 +189,7 @@ test.each([
   }
 });
 
-test('after a dose that was taken early the phone plans anew by itself', async () => {
+test('the background task renews the plan after a dose that was taken early', async () => {
   await take('iron', { times: ['08:00'] });
   const { phone, plan, upcoming } = await startApplication();
   await log('iron', '2026-02-01', '08:00', 'taken');
@@ -200,9 +201,9 @@ test('after a dose that was taken early the phone plans anew by itself', async (
   expect(phone.backgroundTasks.registered()).toEqual([]);
 });
 
-// With the tray alone: the application is never opened on the way.
+// Only the buttons of the notifications are used: the application stays closed during the journey.
 test.each(['America/Los_Angeles', 'America/New_York', 'Asia/Tokyo', 'Pacific/Auckland'])(
-  'on a flight to %s no dose is offered twice, and none is missed',
+  'after a flight to %s no dose rings twice, and none is missed',
   async (there) => {
     await take('morning', { times: ['08:00'] });
     await take('evening', { times: ['20:00'] });
@@ -233,12 +234,12 @@ test.each(['America/Los_Angeles', 'America/New_York', 'Asia/Tokyo', 'Pacific/Auc
   },
 );
 
-test('a dose whose hour is skipped by a flight over midnight rings, however often it is planned', async () => {
+test('a dose whose time is skipped by a flight still rings, also when it is planned twice', async () => {
   await take('daily', { times: ['23:00'] });
   await take('month', { times: ['23:00'], frequency: 'monthly', monthDay: 1 });
   await (await startApplication()).plan();
   await until(at('2026-02-01T22:30'));
-  // Half past midnight there.
+  // It is half past midnight in Dubai.
   vi.stubEnv('TZ', 'Asia/Dubai');
   const { plan, upcoming, press } = await startApplication();
   await plan(ownerId, true, 'Asia/Dubai');
@@ -253,7 +254,7 @@ test('a dose whose hour is skipped by a flight over midnight rings, however ofte
 });
 
 describe('planning', () => {
-  test('asks for each time and day once, and forgets what was removed', async () => {
+  test('schedules each time and day once, and cancels removed times and snoozes', async () => {
     await take('iron', { times: ['08:00', '20:00'], weekdays: [0, 1] });
     const { plan, upcoming, shown, press } = await startApplication();
     expect(await plan()).toBe('scheduled');
@@ -271,8 +272,8 @@ describe('planning', () => {
 
   test.each([
     { keeps: 'the permission is missing', status: 'no-permission' },
-    { keeps: 'the phone is full', status: 'capacity-exceeded' },
-  ])('a removed medicine falls silent also when $keeps', async ({ status }) => {
+    { keeps: 'the phone has no room for more', status: 'capacity-exceeded' },
+  ])('cancels the reminders of a removed medicine even if $keeps', async ({ status }) => {
     await take('iron', { times: ['08:00'] });
     await take('zinc', { times: ['09:00'] });
     const { phone, plan, upcoming } = await startApplication();
@@ -291,12 +292,12 @@ describe('planning', () => {
       }
     }
     expect(await plan()).toBe(status);
-    // The plan that stood before goes on for the rest.
+    // The previous plan stays for the other medicine.
     const rings = upcoming(600).filter((ring) => !ring.includes('sleep-alarm'));
     expect(rings).toEqual(['2026-02-01 09:00 zinc']);
   });
 
-  test('a dose that was taken before its hour rings from the next day on, a mistake the same day', async () => {
+  test('a dose that is logged early rings from the next day on, and today again if corrected', async () => {
     await take('iron', { times: ['20:00'] });
     const { phone, plan } = await startApplication();
     for (const [status, rings] of [
@@ -309,7 +310,7 @@ describe('planning', () => {
     }
   });
 
-  test('each open dose stays in the tray under its hour, until it is logged', async () => {
+  test('each open dose has its own notification, which stays until it is logged', async () => {
     await take('iron', { times: ['08:00', '20:00'] });
     await take('zinc', { times: ['08:00'], weekdays: [0, 1], frequency: 'weekly' });
     const { phone, plan } = await startApplication();
@@ -319,9 +320,9 @@ describe('planning', () => {
     await plan();
     const titles = phone.notifications.entries().map(({ title, body }) => `${body}: ${title}`);
     expect(titles.sort()).toEqual([
-      'iron: תזכורת נטילה · 20:00',
-      'zinc: תזכורת נטילה · יום א׳, 08:00',
-      'zinc: תזכורת נטילה · יום ב׳, 08:00',
+      `iron: ${reminderTitle} · 20:00`,
+      `zinc: ${reminderTitle} · ${fill(reminderOfDay, { day: weekdays[0] ?? '', time: '08:00' })}`,
+      `zinc: ${reminderTitle} · ${fill(reminderOfDay, { day: weekdays[1] ?? '', time: '08:00' })}`,
     ]);
   });
 
@@ -329,12 +330,12 @@ describe('planning', () => {
     { time: '08:00', dose: 'is open', isTaken: false, rings: ['iron'] },
     { time: '08:00', dose: 'was taken', isTaken: true, rings: [] },
     { time: '23:58', dose: 'is open', isTaken: false, rings: ['iron'] },
-  ])('a phone that is late rings for $rings where the dose of $time $dose', async (row) => {
+  ])('a phone that is late rings for $rings if the dose of $time $dose', async (row) => {
     const { time, isTaken, rings } = row;
     await take('iron', { times: [time] });
     const { plan, shown } = await startApplication();
     await plan();
-    // Nothing of what waits has woken up.
+    // The clock moves on without the timers, so that nothing has rung yet.
     const hour = at(`2026-02-01T${time}`).getTime();
     vi.setSystemTime(hour + 5 * 60_000);
     if (isTaken) await log('iron', '2026-02-01', time, 'taken');
@@ -351,7 +352,7 @@ describe('planning', () => {
     expect(upcoming(9)).toEqual(['2026-03-03 08:00 b12', '2026-04-03 08:00 b12']);
   });
 
-  test('the next owner, and whoever switches reminders off, finds the phone silent', async () => {
+  test('removes all reminders when they are switched off or the owner changes', async () => {
     await take('iron', { times: ['08:00'] });
     const { plan, upcoming, shown, press, setSupplementReminderOwner } = await startApplication();
     await plan();
@@ -377,7 +378,7 @@ describe('planning', () => {
   });
 });
 
-/** What an earlier release has planned on Sunday for each day at 08:00, and what it remembers. */
+/** The state that an earlier release left on Sunday, with a reminder for each day at 08:00. */
 async function planAsBefore(minutesLate: number) {
   await store.upsert('app_meta', {
     key: SUPPLEMENT_REMINDER_OWNER_KEY,
@@ -431,12 +432,12 @@ describe('what was planned before an update', () => {
     { opened: '2026-02-03T07:59:30', minutesLate: 0 },
     { opened: '2026-02-03T08:05:00', minutesLate: 20 },
     { opened: '2026-02-03T12:00:00', minutesLate: 0 },
-  ])('rings once a day, opened $opened on a phone $minutesLate minutes late', async (row) => {
+  ])('rings once a day when opened at $opened, $minutesLate minutes late', async (row) => {
     await take('iron', {});
     await planAsBefore(row.minutesLate);
     const { phone, plan } = await startApplication();
     const days: string[] = [];
-    async function live(end: Date) {
+    async function ringUntil(end: Date) {
       for (;;) {
         const [next] = phone.notifications.scheduled();
         if (!next || next.dueAt > end.getTime()) break;
@@ -448,13 +449,13 @@ describe('what was planned before an update', () => {
       }
       await until(end);
     }
-    await live(at(row.opened));
+    await ringUntil(at(row.opened));
     expect(await plan()).toBe('scheduled');
-    await live(at('2026-02-20T12:00'));
+    await ringUntil(at('2026-02-20T12:00'));
     expect(days).toEqual(rangeDays('2026-02-01', '2026-02-20'));
   });
 
-  test('can be put off and taken, and the next day follows', async () => {
+  test('can be snoozed and taken, and rings again the next day', async () => {
     await take('iron', {});
     await planAsBefore(0);
     const { press, upcoming } = await startApplication();
@@ -471,7 +472,7 @@ describe('what was planned before an update', () => {
 describe('the buttons', () => {
   const evening = { date: '2026-02-01', slot: 'reminder:23:55', status: 'taken', revision: 1 };
 
-  test('a dose that is put off over midnight, and again, stays on its day', async () => {
+  test('a dose that is snoozed past midnight is logged for its own day', async () => {
     await take('iron', { times: ['23:55'], weekdays: [0] });
     const { plan, shown, press, upcoming } = await startApplication();
     await plan();
@@ -487,7 +488,7 @@ describe('the buttons', () => {
     expect(await logged('iron')).toEqual([evening]);
   });
 
-  test('a press that comes as reminders are switched off is a dose, and plans no others', async () => {
+  test('a press after reminders were switched off logs the dose and plans nothing', async () => {
     await take('iron', { times: ['08:00'] });
     const { plan, press, upcoming } = await startApplication();
     await plan();
@@ -499,7 +500,7 @@ describe('the buttons', () => {
     expect(upcoming(1)).toEqual([]);
   });
 
-  test('what somebody else has switched off on the phone still rings after a press', async () => {
+  test('a press plans the next reminder if only another account has switched reminders off', async () => {
     await take('iron', { times: ['08:00'] });
     const { plan, press, upcoming } = await startApplication();
     await plan();
@@ -514,12 +515,12 @@ describe('the buttons', () => {
     expect(upcoming(1)).toEqual(['2026-02-02 08:00 iron']);
   });
 
-  test('a press that is delivered twice is one dose, and one that comes too late is none', async () => {
+  test('logs a press that is delivered twice once, and ignores one for a time no longer planned', async () => {
     await take('iron', { times: ['23:55'], weekdays: [0] });
     const { plan, upcoming } = await startApplication();
     await plan();
     const { notifications } = await import('@/platform/notifications');
-    const { processReminderPress } = await import('./reminder-actions');
+    const { processSupplementReminderAction } = await import('./reminder-actions');
     await until(at('2026-02-01T23:55'));
     const [entry] = await notifications.presented();
     if (!entry) throw new Error('Nothing rang');
@@ -529,7 +530,8 @@ describe('the buttons', () => {
       deliveredAt: entry.deliveredAt,
       data: entry.data,
     });
-    const press = (button: string) => processReminderPress(answer(`ovra-supplement-${button}`));
+    const press = (button: string) =>
+      processSupplementReminderAction(answer(`ovra-supplement-${button}`));
     await Promise.all([press('taken'), press('taken'), press('snooze'), press('opened')]);
     expect(await logged('iron')).toEqual([evening]);
     expect(upcoming(1)).toEqual(['2026-02-08 23:55 iron']);

@@ -20,7 +20,7 @@ export async function getSupplementReminders(
   return (await readRecord(store, remindersOf(ownerId))) ?? [];
 }
 
-/** A supplement's one reminder, to be written together with the supplement. */
+/** The change that stores a supplement's reminder, to be written together with the supplement. */
 export async function upsertSupplementReminder(
   store: LockedStore,
   ownerId: string,

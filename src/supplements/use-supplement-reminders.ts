@@ -1,13 +1,14 @@
 import { useRouter } from 'expo-router';
 import { useCallback, useEffect, useEffectEvent } from 'react';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
+import { logFailure } from '@/platform/log-failure';
 import { notifications } from '@/platform/notifications';
 import { listenFor } from '@/platform/notifications/listen-for';
 import { isStillShown } from '@/platform/notifications/still-shown';
 import type { OwnerScope } from '@/screen/owner-scope';
 import type { DateKey } from '@/store/days';
 import {
-  processReminderPress,
+  processSupplementReminderAction,
   supplementActionFromResponse,
   tappedReminder,
 } from './reminder-actions';
@@ -15,7 +16,7 @@ import { setSupplementReminderOwner } from './reminder-owner';
 import { type ReminderSyncStatus, syncSupplementReminderNotifications } from './reminder-schedule';
 
 export type SupplementReminders = {
-  /** To be called after every change of the routine; never fails. */
+  /** To be called after every change of the routine. Never rejects. */
   planSupplementReminders(): Promise<ReminderSyncStatus>;
 };
 
@@ -30,12 +31,13 @@ export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
       if (isOpen()) await setSupplementReminderOwner(ownerId);
       if (!isOpen()) return 'stale-owner';
       return await syncSupplementReminderNotifications(store, ownerId, timeZone, isSwitchedOn);
-    } catch {
+    } catch (error) {
+      logFailure('planning the reminders')(error);
       return 'failed';
     }
   }, [store, ownerId, isOpen, timeZone, isSwitchedOn]);
 
-  // Whoever comes back may have changed the phone's clock, its time zone or a permission.
+  // Plans again on return: the phone's clock, its time zone or a permission may have changed.
   useEffect(() => {
     if (!hasReminders) return;
     let isPlanning = false;
@@ -51,13 +53,15 @@ export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
     () =>
       notifications.onAnswer(async (answer) => {
         if (!supplementActionFromResponse(answer)) return;
-        const isNew = await isStillShown(notifications, answer).catch(() => false);
-        if (isNew) await processReminderPress(answer);
+        const isNew = await isStillShown(notifications, answer).catch(
+          logFailure('looking for the notification of a pressed reminder'),
+        );
+        if (isNew) await processSupplementReminderAction(answer);
       }),
     [],
   );
 
-  // A tap takes the reminder out of the tray: the dose has to be in view instead, on its own day.
+  // A tap on a reminder removes it from the tray, and opens the day of its dose.
   const router = useRouter();
   const openDay = useEffectEvent(async (tapped: { ownerId: string; date: DateKey }) => {
     if (tapped.ownerId !== ownerId) return;

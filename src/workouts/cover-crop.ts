@@ -1,16 +1,16 @@
 type Size = { width: number; height: number };
 
 /**
- * Lays a picture over its whole frame, from the top edge on. What is too wide is cut off so that the
- * point at `focus` of the picture's width, counted from the left, stands at the same part of the
- * frame's.
+ * Scales a picture to cover its frame, aligned to the top. Horizontally it works like a CSS object
+ * position: the point at the fraction `focus` of the picture's width, from the left, lies at the
+ * same fraction of the frame's width.
  */
-export function coverCrop(frame: Size, proportion: number, focus: number) {
-  const width = Math.max(frame.width, frame.height * proportion);
+export function coverCrop(frame: Size, aspectRatio: number, focus: number) {
+  const width = Math.max(frame.width, frame.height * aspectRatio);
   return {
     width,
-    height: width / proportion,
-    // Pages begin at the right.
+    height: width / aspectRatio,
+    // Measured from the right, where a right-to-left layout starts.
     start: (frame.width - width) * (1 - focus),
   };
 }

@@ -1,10 +1,10 @@
-/** Whom the workout pictures show; "neutral" is a studio without a person. */
+/** Who the workout pictures show; "neutral" is an empty studio. */
 export type StudioAppearance = 'female' | 'male' | 'neutral';
 
 const isPerson = (value: unknown): value is 'female' | 'male' =>
   value === 'female' || value === 'male';
 
-/** What a person chose, or their profile says, counts only while it is surely theirs. */
+/** The owner's choice, or else the profile's sex; "neutral" unless it is the owner's own account. */
 export function resolveStudioAppearance(
   chosen: unknown,
   physiologicalSex: unknown,

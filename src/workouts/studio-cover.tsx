@@ -10,26 +10,26 @@ import { useStudioAppearance } from './use-studio-appearance';
 
 type StudioCoverProps = { category?: ExerciseCategory; style?: StyleProp<ViewStyle> };
 
-/** On a picture of this width a caption that grows with the text would hide what is to be seen. */
-const SMALL = 200;
+/** Below this width the caption has a fixed size: growing, it would cover the picture. */
+const SMALL_WIDTH = 200;
 
-/** Where the person, or the empty chair, stands in the picture. */
+/** The position of the person or the empty chair, as a fraction of the picture's width. */
 function focusOf(category: ExerciseCategory, appearance: StudioAppearance): number {
   if (appearance === 'neutral') return 0.7;
   if (category !== 'chair') return 0.5;
   return appearance === 'female' ? 0.57 : 0.7;
 }
 
-/** The mood picture of a kind of workout. It looks the same in both colour schemes. */
+/** The mood picture of a workout category, cropped into any frame. */
 export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
   const appearance = useStudioAppearance();
-  const [measured, measure] = useState({ width: 0, height: 0 });
+  const [measured, setMeasured] = useState({ width: 0, height: 0 });
   const { width, height } = StyleSheet.flatten(style) ?? {};
   const isSized = typeof width === 'number' && typeof height === 'number';
   const frame = isSized ? { width, height } : measured;
-  const isSmall = frame.width < SMALL;
+  const isSmall = frame.width < SMALL_WIDTH;
   const picture = STUDIO_COVERS[category]?.[appearance];
-  const proportion = category === 'conditioning' ? 1 : 1.5;
+  const aspectRatio = category === 'conditioning' ? 1 : 1.5;
   const texts = he.workoutEditorial;
   const descriptions =
     category === 'conditioning'
@@ -46,7 +46,7 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
   return (
     <View
       style={[styles.frame, style]}
-      onLayout={isSized ? undefined : ({ nativeEvent }) => measure(nativeEvent.layout)}
+      onLayout={isSized ? undefined : ({ nativeEvent }) => setMeasured(nativeEvent.layout)}
     >
       {picture && frame.width > 0 ? (
         <>
@@ -56,13 +56,13 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
             role="img"
             aria-label={descriptions[appearance]}
             source={picture}
-            style={[styles.picture, coverCrop(frame, proportion, focusOf(category, appearance))]}
+            style={[styles.picture, coverCrop(frame, aspectRatio, focusOf(category, appearance))]}
           />
           <View style={styles.caption}>
             <Txt
               variant="tiny"
               allowFontScaling={!isSmall}
-              style={[styles.captionText, isSmall && styles.steadyText]}
+              style={[styles.captionText, isSmall && styles.fixedText]}
             >
               {texts.coverCaption}
             </Txt>
@@ -86,5 +86,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(35,38,35,0.72)',
   },
   captionText: { color: '#F7F2E9' },
-  steadyText: { fontSize: fontSize.tiny, lineHeight: lineHeight.tiny },
+  fixedText: { fontSize: fontSize.tiny, lineHeight: lineHeight.tiny },
 });

@@ -1,7 +1,7 @@
 import { useApp } from '@/screen/use-app';
 import { resolveStudioAppearance, type StudioAppearance } from './studio-appearance';
 
-/** Whom the workout pictures show to the person who uses the application. */
+/** The appearance of the workout pictures for the current owner. */
 export function useStudioAppearance(): StudioAppearance {
   const { session, settings, profile } = useApp();
   return resolveStudioAppearance(

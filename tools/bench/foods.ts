@@ -1,6 +1,6 @@
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
 import { keyUntilDrawn, openUntilSeen, pressUntilSeen } from '../timing/watched-page';
-import { medianMs, type Row } from './row';
+import { median, type Row } from './row';
 
 const ROUNDS = 7;
 const WEEK = 7;
@@ -25,7 +25,7 @@ const timeLibrary = (days: number) =>
       taken.key.push(await keyUntilDrawn(field, 'ה'));
       await page.close();
     }
-    return { open: medianMs(taken.open), fixed: medianMs(taken.fixed), key: medianMs(taken.key) };
+    return { open: median(taken.open), fixed: median(taken.fixed), key: median(taken.key) };
   });
 
 /** Nobody should wait longer for having eaten more. */

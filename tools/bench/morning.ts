@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
 import { openUntilSeen, pressUntilSeen } from '../timing/watched-page';
-import { medianMs, type Row } from './row';
+import { median, type Row } from './row';
 
 const ROUNDS = 5;
 const WEEK = 7;
@@ -32,7 +32,7 @@ const getUp = (days: number) =>
       );
     }
     await page.close();
-    return medianMs(taken);
+    return median(taken);
   });
 
 /** A night is stored before somebody who got up has looked twice. */

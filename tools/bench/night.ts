@@ -4,7 +4,7 @@ import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { analyzeNightEvidence } from '@/sleep/report/evidence/night-evidence';
 import { livedNights } from '@/testing/lived-nights';
 import { HEAVY_USER } from '../heavy-user';
-import { medianMs, type Row, timed } from './row';
+import { median, type Row, timed } from './row';
 
 const OWNER = { ...HEAVY_USER, today: '2026-12-31' };
 
@@ -51,6 +51,6 @@ export async function bench(): Promise<Row[]> {
   return [
     { what: 'a night scored', ms, floor, floorMs },
     { what: 'what was seen and heard in a night', ms: evidenceMs, floor, floorMs },
-    { what: "the longest hold of a month's sleep history", ms: medianMs(holds), floor, floorMs },
+    { what: "the longest hold of a month's sleep history", ms: median(holds), floor, floorMs },
   ];
 }

@@ -1,10 +1,11 @@
-import { median } from '@/sleep/median';
+import { median as medianOrNull } from '@/sleep/median';
 
 export type Row = { what: string; ms: number; floor: string; floorMs: number };
 
 export const ROUNDS = 31;
 
-export const medianMs = (taken: readonly number[]) => median(taken) ?? 0;
+/** 0 without any value. */
+export const median = (taken: readonly number[]) => medianOrNull(taken) ?? 0;
 
 /** The median of many rounds, after a few that only warm up. */
 export async function timed(task: (round: number) => unknown): Promise<number> {
@@ -14,5 +15,5 @@ export async function timed(task: (round: number) => unknown): Promise<number> {
     await task(round);
     if (round >= 0) taken.push(performance.now() - start);
   }
-  return medianMs(taken);
+  return median(taken);
 }

@@ -1,6 +1,6 @@
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
 import { openUntilSeen, pressUntilSeen } from '../timing/watched-page';
-import { medianMs, type Row } from './row';
+import { median, type Row } from './row';
 
 const ROUNDS = 7;
 const WEEK = 7;
@@ -39,7 +39,7 @@ const pressAll = (days: number) =>
       }
       await page.close();
     }
-    return taken.map(medianMs);
+    return taken.map(median);
   });
 
 /** Nobody should wait longer for having written more. */

@@ -1,5 +1,5 @@
 import { analyzeMeteredRecordingReport } from '@/sleep/sound/analysis/metered-recording';
-import { medianMs, type Row, timed } from './row';
+import { median, type Row, timed } from './row';
 
 const HOURS = 8;
 const HOUR_MS = 3_600_000;
@@ -55,6 +55,6 @@ export async function bench(): Promise<Row[]> {
   await timed(async () => holds.push(await longestTurn(hear)));
   return [
     { what: 'eight hours of sound heard again', ms, floor, floorMs },
-    { what: 'its longest hold of the screen', ms: medianMs(holds), floor, floorMs },
+    { what: 'its longest hold of the screen', ms: median(holds), floor, floorMs },
   ];
 }

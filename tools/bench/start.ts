@@ -1,7 +1,7 @@
 import { serveEmptyPage } from '../timing/empty-page';
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
 import { openUntilSeen } from '../timing/watched-page';
-import { medianMs, type Row } from './row';
+import { median, type Row } from './row';
 
 const ROUNDS = 11;
 const STAY_MS = 1000;
@@ -27,9 +27,9 @@ export function bench(): Promise<Row[]> {
     return [
       {
         what: 'Today after ten years, from an empty tab',
-        ms: medianMs(today),
+        ms: median(today),
         floor: 'an empty page',
-        floorMs: medianMs(floor),
+        floorMs: median(floor),
       },
     ];
   });

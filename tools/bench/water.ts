@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { serveEmptyPage } from '../timing/empty-page';
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
 import { openUntilSeen, pressUntilChanged } from '../timing/watched-page';
-import { medianMs, type Row } from './row';
+import { median, type Row } from './row';
 
 const ROUNDS = 9;
 
@@ -17,8 +17,8 @@ async function pressAgain(page: Page, button: string | RegExp, text: RegExp) {
   }
   await page.close();
   return {
-    ms: medianMs(taken.map(({ ms }) => ms)),
-    script: medianMs(taken.map(({ script }) => script)),
+    ms: median(taken.map(({ ms }) => ms)),
+    script: median(taken.map(({ script }) => script)),
   };
 }
 

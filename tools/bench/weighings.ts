@@ -3,7 +3,7 @@ import { formatDate } from '@/i18n/format';
 import { addDays, dateKeyOf } from '@/store/days';
 import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
 import { openUntilSeen, pressUntilSeen } from '../timing/watched-page';
-import { medianMs, type Row } from './row';
+import { median, type Row } from './row';
 
 const ROUNDS = 7;
 
@@ -25,6 +25,6 @@ export function bench(): Promise<Row[]> {
     }
     await page.close();
     const what = 'the line of ten years of weighings';
-    return [{ what, ms: medianMs(all), floor: 'that of a month', floorMs: medianMs(month) }];
+    return [{ what, ms: median(all), floor: 'that of a month', floorMs: median(month) }];
   });
 }

@@ -6,7 +6,7 @@ import {
   pressUntilChanged,
   pressUntilSeen,
 } from '../timing/watched-page';
-import { medianMs, type Row } from './row';
+import { median, type Row } from './row';
 
 /** Four steps, each with a clip. */
 const WORKOUT = '/workout/taichi-cloud-hands';
@@ -37,7 +37,7 @@ export function bench(): Promise<Row[]> {
     const floor = 'the same on an empty page';
     return [
       { what: 'the longest frame beside a clip', ms: frame, floor, floorMs: emptyFrame },
-      { what: 'the next step of a workout', ms: medianMs(presses), floor, floorMs: emptyPress.ms },
+      { what: 'the next step of a workout', ms: median(presses), floor, floorMs: emptyPress.ms },
     ];
   });
 }

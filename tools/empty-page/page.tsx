@@ -2,7 +2,7 @@ import { registerRootComponent } from 'expo';
 import { useReducer } from 'react';
 import { Pressable, Text } from 'react-native';
 
-/** What the framework alone takes: a line of text, and a press that changes it. */
+/** The smallest possible application: measures what the framework alone costs. */
 function EmptyPage() {
   const [presses, press] = useReducer((count: number) => count + 1, 0);
   return (

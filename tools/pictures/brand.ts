@@ -1,9 +1,9 @@
 import { readFileSync } from 'node:fs';
 import { picture } from './output/canvas';
-import { fewColours } from './output/ffmpeg';
+import { reducePalette } from './output/ffmpeg';
 import type { Job } from './output/job';
 
-/** The first two letters of the wordmark in one: the V grows out of the O. */
+/** The logo: an open ring (O) with a V in it. */
 function mark(ring: string, letter: string): string {
   const [x, y] = [98.05, 82.28];
   return (
@@ -18,7 +18,7 @@ const GROUND =
   '<stop offset="0" stop-color="#3B5DAF"/><stop offset="1" stop-color="#1E2A44"/>' +
   '</linearGradient></defs><path d="M-512 -512H512V512H-512Z" fill="url(#ground)"/>';
 
-/** A square drawing around its own middle; `reach` is how far it goes to each side. */
+/** A square SVG with the origin in its centre; `reach` is half its side in drawing units. */
 const square = (size: number, reach: number, content: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" ` +
   `viewBox="${-reach} ${-reach} ${2 * reach} ${2 * reach}">${content}</svg>`;
@@ -30,12 +30,12 @@ const png = (name: string, svg: string): Job => ({
 
 const opaque = (name: string, svg: string): Job => {
   const job = png(name, svg);
-  return { ...job, make: async (page) => fewColours(await job.make(page)) };
+  return { ...job, make: async (page) => reducePalette(await job.make(page)) };
 };
 
 const onDark = mark('#FFFFFF', '#A8C5FF');
 const white = mark('#FFFFFF', '#FFFFFF');
-/** Android shows the inner two thirds of an adaptive icon, in a shape of its own. */
+/** Leaves the margin of an adaptive icon, of which Android shows only the inner two thirds. */
 const ADAPTIVE = 384;
 
 export const brand: readonly Job[] = [

@@ -1,7 +1,7 @@
 import { seatedMovements } from './movements';
 import { type Movement, posterMoment, postureAt } from './movements/movement';
 import { picture } from './output/canvas';
-import { FRAMES_PER_SECOND, fewColours, video } from './output/ffmpeg';
+import { FRAMES_PER_SECOND, reducePalette, video } from './output/ffmpeg';
 import type { Job } from './output/job';
 import { emptyRoom, seatedPerson } from './seated-scene';
 
@@ -11,7 +11,7 @@ const POSTER = 768;
 const fileOf = (workoutId: string, step: string, kind: string) =>
   `assets/exercises/${workoutId}-step-${step}.${kind}`;
 
-/** The movement once around, from the moment that its poster shows. */
+/** One cycle of the movement, starting with the frame that its poster shows. */
 function clip(workoutId: string, step: string, movement: Movement): Job {
   const count = Math.round(movement.seconds * FRAMES_PER_SECOND);
   const start = posterMoment(movement);
@@ -43,7 +43,7 @@ function poster(workoutId: string, step: string, movement: Movement): Job {
       const pose = postureAt(movement, posterMoment(movement));
       const person = seatedPerson(POSTER, workoutId, movement, pose);
       const layers = [emptyRoom(POSTER, workoutId, movement), person];
-      return fewColours(await picture(page, layers, { type: 'image/png' }));
+      return reducePalette(await picture(page, layers, { type: 'image/png' }));
     },
   };
 }

@@ -1,7 +1,7 @@
 import { type Appearance, man, woman } from './body/appearance';
 import { type Posture, seated, standing } from './body/posture';
 import type { Vec } from './body/vector';
-import { type View, view } from './body/view';
+import { createView, type View } from './body/view';
 import { Sheet } from './drawing/sheet';
 import { seatedMovements } from './movements';
 import { type Movement, posterMoment, postureAt } from './movements/movement';
@@ -24,9 +24,8 @@ const posture = (movement: Movement | undefined): Posture =>
   movement ? postureAt(movement, posterMoment(movement)) : seated;
 
 /**
- * The room with the chair, which stands `across` the picture where the covers are cropped to. The
- * lower corners stay quiet for the caption, and what matters is in the upper half: wide frames show
- * no more.
+ * The room with the chair at `across`, a fraction of the picture's width that matches the covers'
+ * crop. Wide frames show only the upper half, and the caption covers a lower corner.
  */
 function chairRoom(
   across: number,
@@ -35,10 +34,10 @@ function chairRoom(
 ): Sheet {
   const sheet = new Sheet(1536, 1024);
   const at = [sheet.width * across, eye] as const;
-  const camera = view({ target: [0, 80, 0], at, pixelsPerCm, down: 7 });
+  const camera = createView({ target: [0, 80, 0], at, pixelsPerCm, down: 7 });
   const left = (-0.62 * at[0]) / pixelsPerCm - 20;
   drawRoom(sheet, camera, { x: left, y: 196 });
-  // The plant is almost 170 cm high; the picture has room for so much above the chair's 80.
+  // Scales the 170 cm high plant down to what fits into the picture.
   const size = Math.min(1, (80 + eye / pixelsPerCm) / 170);
   drawPlant(sheet, camera, [left - 2, 0, -84], size);
   draw(sheet, camera);
@@ -54,7 +53,7 @@ const onChair = (name: string, across: number, actor: Omit<Actor, 'onChair'>) =>
 
 function trainingRoom(eye: number, draw: (sheet: Sheet, camera: View) => void): Sheet {
   const sheet = new Sheet(1254, 1254);
-  const camera = view({ target: [0, 88, 0], at: [627, eye], pixelsPerCm: 5.5, down: 7 });
+  const camera = createView({ target: [0, 88, 0], at: [627, eye], pixelsPerCm: 5.5, down: 7 });
   drawRoom(sheet, camera, { x: -112, y: 214 });
   drawWallBars(sheet, camera, 78);
   drawMat(sheet, camera, [0, 0, 4]);
@@ -112,9 +111,9 @@ export const covers: readonly Job[] = [
   readyToTrain('conditioning-studio-female', woman),
   readyToTrain('conditioning-studio-male', man),
   cover('conditioning-studio-neutral', () => {
-    // Wide frames show the upper half only: the equipment lies there, seen from close by.
+    // A closer camera, with the equipment in the upper half, which is all that wide frames show.
     const sheet = new Sheet(1254, 1254);
-    const camera = view({ target: [10, 20, 0], at: [740, 540], pixelsPerCm: 7.4, down: 16 });
+    const camera = createView({ target: [10, 20, 0], at: [740, 540], pixelsPerCm: 7.4, down: 16 });
     drawRoom(sheet, camera, { x: -104, y: 150 });
     drawWallBars(sheet, camera, 62);
     drawPlant(sheet, camera, [-66, 0, -92], 0.66);

@@ -1,14 +1,14 @@
 import { brand } from './brand';
 import { clips, posters } from './clips';
 import { covers } from './covers';
-import { needFfmpeg } from './output/ffmpeg';
+import { requireFfmpeg } from './output/ffmpeg';
 import { type Job, run } from './output/job';
 import { stills } from './stills';
 import { writeTables } from './tables';
 
-needFfmpeg();
+requireFfmpeg();
 
-/** Draws every picture of the application, or only those with the given text in their names. */
+/** `npm run pictures <text>` draws only the files whose names contain the text. */
 const wanted = process.argv[2] ?? '';
 const all = [brand, covers, posters, stills, clips].flat();
 await run(all.filter(({ file }) => file.includes(wanted)));

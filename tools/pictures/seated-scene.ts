@@ -1,6 +1,6 @@
 import { type Appearance, instructor } from './body/appearance';
 import type { Posture } from './body/posture';
-import { type View, view } from './body/view';
+import { createView, type View } from './body/view';
 import { Sheet } from './drawing/sheet';
 import type { Movement } from './movements/movement';
 import { drawLooseBand } from './studio/equipment';
@@ -8,7 +8,7 @@ import { drawPlant } from './studio/plant';
 import { drawRoom } from './studio/room';
 import { drawActor } from './studio/scene';
 
-/** How far to turn the chair, so that a workout's movements show best. */
+/** The rotation of the chair in degrees that shows a workout's movements best. */
 const WORKOUT_TURNS: Record<string, number> = {
   'chair-legs': -56,
   'taichi-open-close': -16,
@@ -23,15 +23,15 @@ const WORKOUT_TURNS: Record<string, number> = {
 const turnOf = (workoutId: string, { turn }: Movement): number =>
   turn ?? WORKOUT_TURNS[workoutId] ?? -22;
 
-/** A square picture of somebody on a chair that is turned, with the room around them. */
+/** The camera for a square picture of a person on a turned chair. */
 function cameraFor(size: number, turn: number): View {
-  // Legs and arms reach forward: there the picture has more room.
+  // Moves the centre forward, since arms and legs reach in that direction.
   const ahead = 1 + 14 * Math.sin((turn * Math.PI) / 180);
   const at = [size / 2, size / 2] as const;
-  return view({ target: [ahead, 71, 0], at, pixelsPerCm: size / 192, down: 7 });
+  return createView({ target: [ahead, 71, 0], at, pixelsPerCm: size / 192, down: 7 });
 }
 
-/** Everything that stands still while somebody exercises. */
+/** The static background of an exercise. */
 export function emptyRoom(size: number, workoutId: string, movement: Movement): string {
   const sheet = new Sheet(size, size);
   const camera = cameraFor(size, turnOf(workoutId, movement));
@@ -41,7 +41,7 @@ export function emptyRoom(size: number, workoutId: string, movement: Movement): 
   return sheet.toString();
 }
 
-/** Somebody on the chair, to be laid over the room. */
+/** A person on the chair, as a layer over `emptyRoom`. */
 export function seatedPerson(
   size: number,
   workoutId: string,

@@ -4,13 +4,13 @@ import type { Page } from 'playwright-core';
 import { openBrowser } from '../../e2e/browser';
 import { EXERCISES, type Exercise, type ExerciseStep } from '../../src/catalogue';
 import { bundleForPage } from '../bundle-for-page';
-import { needFfmpeg } from './output/ffmpeg';
+import { requireFfmpeg } from './output/ffmpeg';
 
 declare const figure: typeof import('../figure-page');
 
-needFfmpeg();
+requireFfmpeg();
 
-/** Every step of every workout with its words, to see whether its pictures show what they say. */
+/** Lays each workout's steps beside their pictures, to check that these match the instructions. */
 const [folder = '/tmp/pictures', wanted = ''] = process.argv.slice(2);
 
 const data = (type: string, content: Buffer | string) =>

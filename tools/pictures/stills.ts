@@ -1,5 +1,5 @@
 import { type Appearance, man, woman } from './body/appearance';
-import { view } from './body/view';
+import { createView } from './body/view';
 import { Sheet } from './drawing/sheet';
 import { seatedMovements } from './movements';
 import { conditioningPostures } from './movements/conditioning';
@@ -16,7 +16,7 @@ const SIZE = 1254;
 
 const SEATED = ['chair-wakeup', 'chair-core'];
 
-/** The layers of a step's still with the given person in it. */
+/** The layers of a seated step's photograph. */
 function seatedLayers(key: string, appearance: Appearance): string[] {
   const movement = seatedMovements[key];
   if (!movement) throw new Error(`No movement for ${key}`);
@@ -32,7 +32,7 @@ function conditioningLayers(key: string, appearance: Appearance): string[] {
   const posture = conditioningPostures[key];
   if (!posture) throw new Error(`No posture for ${key}`);
   const sheet = new Sheet(SIZE, SIZE);
-  const camera = view({
+  const camera = createView({
     target: [0, 102, 0],
     at: [SIZE / 2, SIZE / 2],
     pixelsPerCm: SIZE / 240,

@@ -4,7 +4,7 @@ import { basename, extname } from 'node:path';
 
 const IMAGE = 'ImageSourcePropType';
 
-/** The file's own name, as the name of its import. */
+/** The name of a file's import: its own name in camel case. */
 const nameOf = (file: string): string =>
   basename(file, extname(file)).replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase());
 
@@ -12,7 +12,7 @@ const nameOf = (file: string): string =>
 const keyOf = (file: string): string =>
   basename(file, extname(file)).replace(/(-female)?-step-/, '#');
 
-/** The bundler only takes along a file that an import names. */
+/** Writes a table of imported files, since the bundler includes only files that are imported. */
 function writeTable(
   name: string,
   files: readonly string[],
@@ -36,6 +36,7 @@ const COVERS = [
   'conditioning: { female: conditioningStudioFemale, male: conditioningStudioMale, neutral: conditioningStudioNeutral }',
 ];
 
+/** Writes the tables of `src/workouts` that map steps and covers to their files. */
 export function writeTables(files: {
   clips: readonly string[];
   posters: readonly string[];

@@ -2,7 +2,7 @@ import { RATE, type Samples } from './samples';
 
 type Kind = 'low' | 'high' | 'band';
 
-/** Keeps what lies below, above or around a frequency, which may move while the sound lasts. */
+/** A low-pass, high-pass or band-pass filter. Its frequency may change over time. */
 export function filtered(
   sound: Samples,
   kind: Kind,

@@ -1,20 +1,20 @@
 import { filtered } from './filters';
 import { RATE, type Samples } from './samples';
 
-const HEARD_AS_LOUD = 0.16;
+const TARGET_LOUDNESS = 0.16;
 const CEILING = 0.92;
 const BLOCK = Math.round(0.4 * RATE);
 
-/** What a phone's small speaker leaves of the sound, and the ear makes of it. */
-function heard(sound: Samples): Samples {
+/** Weights the sound by what a phone's speaker plays, and by the ear's sensitivity. */
+function perceived(sound: Samples): Samples {
   const withoutBass = filtered(sound, 'high', 320);
   const presence = filtered(withoutBass, 'high', 1500);
   return withoutBass.map((sample, index) => sample + 0.5 * (presence[index] ?? 0));
 }
 
-/** How loud the sound is while it sounds: pauses and endings don't count. */
+/** The loudness without pauses and fades. */
 export function loudnessOf(sound: Samples): number {
-  const ear = heard(sound);
+  const ear = perceived(sound);
   const blocks: number[] = [];
   for (let start = 0; start + BLOCK <= ear.length; start += BLOCK / 4) {
     const block = ear.subarray(start, start + BLOCK);
@@ -25,8 +25,8 @@ export function loudnessOf(sound: Samples): number {
   return Math.sqrt(counted.reduce((sum, power) => sum + power, 0) / counted.length);
 }
 
-/** Turns the sound down around its peaks, too gently to be heard. */
-function limited(sound: Samples): Samples {
+/** A limiter: lowers the volume smoothly around peaks. */
+function limitPeaks(sound: Samples): Samples {
   const gains = sound.map((sample) => Math.min(1, CEILING / Math.abs(sample)));
   for (let index = gains.length - 2; index >= 0; index--) {
     gains[index] = Math.min(gains[index] ?? 1, (gains[index + 1] ?? 1) + 1 / (0.006 * RATE));
@@ -37,14 +37,14 @@ function limited(sound: Samples): Samples {
   return sound.map((sample, index) => sample * (gains[index] ?? 1));
 }
 
-/** All sounds are equally loud, whatever they are made of. */
-export function levelled(sound: Samples): Samples {
+/** Brings a sound to the common loudness, so that all alarms are equally loud. */
+export function normalizeLoudness(sound: Samples): Samples {
   let gain = 1;
   let out = sound;
-  // Limiting takes away some loudness, so it takes a few rounds.
+  // Limiting lowers the loudness again, so the gain is approached in a few rounds.
   for (let round = 0; round < 6; round++) {
-    gain *= HEARD_AS_LOUD / loudnessOf(out);
-    out = limited(sound.map((sample) => sample * gain));
+    gain *= TARGET_LOUDNESS / loudnessOf(out);
+    out = limitPeaks(sound.map((sample) => sample * gain));
   }
   return out;
 }

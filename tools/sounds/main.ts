@@ -1,18 +1,18 @@
 import { spawnSync } from 'node:child_process';
 import { mkdirSync } from 'node:fs';
 import { ALARM_SOUND_RESOURCES } from '@/sleep/alarm/alarm-sounds';
-import { needFfmpeg } from '../pictures/output/ffmpeg';
+import { requireFfmpeg } from '../pictures/output/ffmpeg';
 import * as bells from './alarms/bells';
 import * as nature from './alarms/nature';
 import * as signals from './alarms/signals';
 import * as strings from './alarms/strings';
 import * as winds from './alarms/winds';
-import { levelled } from './loudness';
-import { RATE, rise, type Samples, shaped } from './samples';
+import { normalizeLoudness } from './loudness';
+import { RATE, type Samples, smoothstep, withEnvelope } from './samples';
 import { workoutCue } from './workout-cue';
 
-/** By the ids of the alarm sounds. */
-const makers: Record<(typeof ALARM_SOUND_RESOURCES)[number], () => Samples> = {
+/** The generator of each alarm sound, by its id. */
+const generators: Record<(typeof ALARM_SOUND_RESOURCES)[number], () => Samples> = {
   ...bells,
   ...nature,
   ...signals,
@@ -20,17 +20,20 @@ const makers: Record<(typeof ALARM_SOUND_RESOURCES)[number], () => Samples> = {
   ...winds,
 };
 
-/** A sound that begins and ends in silence clicks neither at its start nor when it starts again. */
-function closed(sound: Samples): Samples {
+/** Fades the sound in and out, so that it doesn't click when it starts or loops. */
+function withFades(sound: Samples): Samples {
   const end = sound.length / RATE - 0.005;
-  return shaped(sound, (at) => rise(at, 0, 0.002) * (1 - rise(at, end - 0.45, end)));
+  return withEnvelope(
+    sound,
+    (at) => smoothstep(at, 0, 0.002) * (1 - smoothstep(at, end - 0.45, end)),
+  );
 }
 
-/** Phones and browsers all play MP3; its header says where the sound begins and ends. */
-function write(file: string, sound: Samples): void {
+/** MP3 plays on phones and in browsers, and its header allows loops without a gap. */
+function writeMp3(file: string, sound: Samples): void {
   const from = ['-f', 'f32le', '-ar', `${RATE}`, '-ac', '1', '-i', '-'];
   const to = ['-c:a', 'libmp3lame', '-q:a', '4', '-id3v2_version', '0', '-bitexact', file];
-  const input = new Uint8Array(levelled(closed(sound)).buffer);
+  const input = new Uint8Array(normalizeLoudness(withFades(sound)).buffer);
   const { status } = spawnSync('ffmpeg', ['-v', 'error', '-y', ...from, ...to], {
     input,
     stdio: ['pipe', 'inherit', 'inherit'],
@@ -38,7 +41,7 @@ function write(file: string, sound: Samples): void {
   if (status !== 0) throw new Error(`ffmpeg could not write ${file}`);
 }
 
-needFfmpeg();
+requireFfmpeg();
 mkdirSync('public/alarms', { recursive: true });
-for (const id of ALARM_SOUND_RESOURCES) write(`public/alarms/${id}.mp3`, makers[id]());
-write('assets/audio/workout-cue.mp3', workoutCue());
+for (const id of ALARM_SOUND_RESOURCES) writeMp3(`public/alarms/${id}.mp3`, generators[id]());
+writeMp3('assets/audio/workout-cue.mp3', workoutCue());

@@ -1,15 +1,15 @@
 import { randomFrom } from '@/testing/random-from';
 
-/** Enough for everything below 11 kHz, at half the size of a music file. */
+/** Samples per second: enough for frequencies up to 11 kHz, at half the size of CD quality. */
 export const RATE = 22_050;
 
-/** One channel; full scale is from -1 to 1. */
+/** Mono audio, from -1 to 1. */
 export type Samples = Float32Array;
 
 export const silence = (seconds: number): Samples => new Float32Array(Math.round(seconds * RATE));
 
-/** Lays a sound over a track. What does not fit is cut off. */
-export function place(track: Samples, sound: Samples, at: number, gain = 1): void {
+/** Adds a sound to a track at the given second. What exceeds the track's end is cut off. */
+export function mix(track: Samples, sound: Samples, at: number, gain = 1): void {
   const start = Math.round(at * RATE);
   const end = Math.min(track.length, start + sound.length);
   for (let index = start; index < end; index++) {
@@ -17,16 +17,15 @@ export function place(track: Samples, sound: Samples, at: number, gain = 1): voi
   }
 }
 
-export const shaped = (sound: Samples, gainAt: (seconds: number) => number): Samples =>
+export const withEnvelope = (sound: Samples, gainAt: (seconds: number) => number): Samples =>
   sound.map((sample, index) => sample * gainAt(index / RATE));
 
-/** Rises from 0 to 1 between the two times, slowly at both ends. */
-export function rise(seconds: number, from: number, to: number): number {
+/** Rises smoothly from 0 to 1 between two times. */
+export function smoothstep(seconds: number, from: number, to: number): number {
   const part = Math.min(1, Math.max(0, (seconds - from) / (to - from)));
   return part * part * (3 - 2 * part);
 }
 
-/** From -1 to 1, hissing. */
 export function whiteNoise(seconds: number, seed: number): Samples {
   const random = randomFrom(seed);
   return silence(seconds).map(() => random() * 2 - 1);

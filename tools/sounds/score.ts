@@ -1,22 +1,23 @@
-import { hz, place, type Samples } from './samples';
+import { hz, mix, type Samples } from './samples';
 
-/** How a note is to sound: for how many seconds, and how strongly, from 0 to 1. */
-export type Tone = { hz: number; lasts: number; force: number };
+/** A note to be played: `duration` in seconds, `force` from 0 to 1. */
+export type Tone = { hz: number; duration: number; force: number };
 
 export type Score = {
-  /** Seconds. */
+  /** The length of a beat in seconds. */
   beat: number;
-  /** Where each note begins and how long it lasts, in beats. */
-  notes: readonly (readonly [at: number, note: string, lasts: number])[];
-  /** The first and the last note's strength: a phrase grows, so that nobody is frightened awake. */
-  grows?: readonly [from: number, to: number];
+  /** Start and duration are in beats. */
+  notes: readonly (readonly [at: number, note: string, duration: number])[];
+  /** The force of the first and the last note. By default the sound grows, to wake gently. */
+  crescendo?: readonly [from: number, to: number];
 };
 
+/** Plays all notes of a score into a track. */
 export function play(track: Samples, score: Score, instrument: (tone: Tone) => Samples): void {
-  const { beat, notes, grows: [from, to] = [0.35, 1] } = score;
+  const { beat, notes, crescendo: [from, to] = [0.35, 1] } = score;
   const last = Math.max(...notes.map(([at]) => at));
-  for (const [at, note, lasts] of notes) {
+  for (const [at, note, duration] of notes) {
     const force = from + ((to - from) * at) / Math.max(last, 1);
-    place(track, instrument({ hz: hz(note), lasts: lasts * beat, force }), at * beat, force);
+    mix(track, instrument({ hz: hz(note), duration: duration * beat, force }), at * beat, force);
   }
 }

@@ -2,7 +2,7 @@ import type { Point, Side } from '../skeleton';
 import { between, fill, line, type PathShape, placed, type Shape, shifted, xy } from './shapes';
 import { volume } from './volume';
 
-/** The wrist at 0 and the fingertips toward +y. */
+/** Drawn with the wrist at the origin and the fingers toward +y. */
 const hand = (side: Side): readonly PathShape[] => [
   fill(
     'skin',
@@ -17,7 +17,7 @@ const hand = (side: Side): readonly PathShape[] => [
 
 const HANDS = { [-1]: hand(-1), 1: hand(1) };
 
-/** A bare arm under a short sleeve; `weight` makes one thicker that reaches toward the viewer. */
+/** A bare arm under a short sleeve. `weight` thickens an arm that reaches toward the viewer. */
 export function arm(
   shoulder: Point,
   elbow: Point,

@@ -4,7 +4,7 @@ import { solve } from '../skeleton';
 import { instructorSvg } from './markup';
 import { volume } from './volume';
 
-test('a limb tapers, with round ends and bowed sides', () => {
+test('draws a volume as a tapered path, also between two equal points', () => {
   const [from, to] = [
     { x: 0, y: 0 },
     { x: 0, y: 10 },
@@ -16,7 +16,7 @@ test('a limb tapers, with round ends and bowed sides', () => {
   expect(volume(from, from, 2, 1, 'skin', 0).d).not.toContain('NaN');
 });
 
-test('every gradient that a drawing uses is its own, by day and by night', () => {
+test('defines every gradient that a drawing uses, under ids of its own', () => {
   const joints = solve(NEUTRAL_POSE);
   for (const [svg, suffix] of [
     [instructorSvg(joints), 'l5000x2600x3367x5760x9000'],

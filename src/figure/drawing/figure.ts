@@ -5,7 +5,7 @@ import { leg, trouserSeat } from './legs';
 import { placed, type Shape } from './shapes';
 import { bareNeck, shirt } from './trunk';
 
-/** The instructor, from back to front. */
+/** The instructor's shapes, from back to front. */
 export function figureShapes(joints: FigureJoints): readonly Shape[] {
   const { head, neck } = joints;
   const headTurn = (Math.atan2(head.x - neck.x, neck.y - head.y) * 180) / Math.PI;

@@ -17,7 +17,7 @@ export type RoomColours = {
   backrestHighlight: Colour;
 };
 
-/** The figure looks the same by day and by night; only the room around it changes. */
+/** The colours that depend on the colour scheme; the figure looks the same in both. */
 export const roomColours: Record<'light' | 'dark', RoomColours> = {
   light: {
     wall: ['#F2F1ED', '#DCDDD7'],
@@ -55,7 +55,7 @@ function linear(
   };
 }
 
-/** Everything is lit from the upper left. */
+/** Lit from the upper left, as the room is. */
 export const figureGradients: readonly Gradient[] = [
   linear(
     'shirt',

@@ -3,7 +3,7 @@ import { fill, line, type PathShape } from './shapes';
 const hair = '#3A2C22';
 const features = '#3D2A20';
 
-/** The head around its own centre, looking at the viewer. */
+/** Drawn around the centre of the head, facing the viewer. */
 export const headGlyph: readonly PathShape[] = [
   fill(
     'skin',

@@ -12,7 +12,7 @@ import {
 } from './shapes';
 import { volume } from './volume';
 
-/** Seen from the side, the ankle at 0 and the toes toward +x. */
+/** Drawn from the side, with the ankle at the origin and the toes toward +x. */
 const shoe: readonly PathShape[] = [
   fill(
     'shoe',
@@ -24,7 +24,7 @@ const shoe: readonly PathShape[] = [
   line('#8C968B', 0.2, 'M3.9 2.75H5.7', 0.7),
 ];
 
-/** The toes point outward, and tip up when the leg comes forward. */
+/** A leg with its shoe. The toes point outward, and tip up when the leg is brought forward. */
 export function leg(hip: Point, knee: Point, ankle: Point, side: Side): Shape[] {
   const shinAngle = (Math.atan2(ankle.x - knee.x, ankle.y - knee.y) * 180) / Math.PI;
   const seamBend = shifted(between(knee, ankle, 0.47), 2.25 * side, 0);

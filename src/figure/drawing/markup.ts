@@ -4,7 +4,7 @@ import { figureGradients, type Gradient } from './gradients';
 import { rooms, VIEW_BOX } from './room';
 import type { PathShape, Shape } from './shapes';
 
-/** Gradients are found by id in a whole page, so differing figures must not share one. */
+/** Gradient ids are global in a page, so figures that differ need different ones. */
 function idSuffix(joints: FigureJoints, dark: boolean): string {
   const { head, wristL, wristR, ankleL } = joints;
   const coordinates = [head.x, head.y, wristL.x, wristR.y, ankleL.y];
@@ -35,12 +35,12 @@ function pathMarkup({ d, fill, stroke, width, opacity }: PathShape, suffix: stri
 function shapeMarkup(shape: Shape, suffix: string): string {
   if (shape.kind === 'path') return pathMarkup(shape, suffix);
   const inner = shape.shapes.map((path) => pathMarkup(path, suffix)).join('');
-  // Places as exact as every other point, turns a little more.
+  // Two decimals for the translation, like all coordinates; four for rotation and scale.
   const matrix = shape.matrix.map((value, index) => value.toFixed(index < 4 ? 4 : 2)).join(' ');
   return `<g transform="matrix(${matrix})">${inner}</g>`;
 }
 
-/** The whole scene as an SVG document, for use outside the application's screens. */
+/** The whole scene as an SVG document, for use outside React. */
 export function instructorSvg(joints: FigureJoints, dark = false): string {
   const suffix = idSuffix(joints, dark);
   const room = rooms[dark ? 'dark' : 'light'];

@@ -6,9 +6,9 @@ const { seatTop, seatBottom, floor, backTop } = CHAIR;
 
 export const VIEW_BOX = '0 -3 100 106';
 
-/** The wall, the floor and the chair: all that stands still behind the figure. */
+/** The static background: wall, floor and chair. */
 function roomShapes(room: RoomColours): readonly PathShape[] {
-  // A little wider than the view box, which would leave a square picture bare at both sides.
+  // Wider than the view box, which is taller than wide and leaves margins in a square picture.
   const wholeView = 'M-3 -3H103V103H-3Z';
   return [
     fill('wall', wholeView),
@@ -39,9 +39,9 @@ function roomShapes(room: RoomColours): readonly PathShape[] {
   ];
 }
 
-const furnished = (colours: RoomColours) => ({
+const createRoom = (colours: RoomColours) => ({
   gradients: roomGradients(colours),
   shapes: roomShapes(colours),
 });
 
-export const rooms = { light: furnished(roomColours.light), dark: furnished(roomColours.dark) };
+export const rooms = { light: createRoom(roomColours.light), dark: createRoom(roomColours.dark) };

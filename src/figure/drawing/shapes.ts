@@ -17,7 +17,7 @@ export type PathShape = {
 /** The six numbers of an SVG matrix. */
 export type Matrix = readonly [number, number, number, number, number, number];
 
-/** What a drawing is made of, whoever draws it: the screen, or a script that writes SVG text. */
+/** The drawing's elements, rendered on screens by `ShapeView` and as text by `instructorSvg`. */
 export type Shape = PathShape | { kind: 'group'; matrix: Matrix; shapes: readonly PathShape[] };
 
 export function fill(paint: GradientName | Colour, d: string, opacity?: number): PathShape {
@@ -40,11 +40,11 @@ export const between = (a: Point, b: Point, part: number): Point => ({
 
 export const xy = (point: Point): string => `${point.x.toFixed(2)} ${point.y.toFixed(2)}`;
 
-/** A line that bends once, toward `by`. */
-export const bent = (from: Point, by: Point, to: Point): string =>
-  `M${xy(from)}Q${xy(by)} ${xy(to)}`;
+/** A quadratic curve with one control point. */
+export const bent = (from: Point, control: Point, to: Point): string =>
+  `M${xy(from)}Q${xy(control)} ${xy(to)}`;
 
-/** A glyph drawn around its own origin, put at a joint, scaled and then turned clockwise. */
+/** Places shapes drawn around the origin at a joint, scaled and then rotated clockwise. */
 export function placed(
   shapes: readonly PathShape[],
   at: Point,

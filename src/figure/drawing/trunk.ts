@@ -19,9 +19,12 @@ export function shirt({ neck, pelvis, shoulderL, shoulderR, hipL, hipR }: Figure
     `Q${xy(shifted(pelvis, 0, 1))} ${xy(hL)}`,
     `C${xy(shifted(hL, -0.3, -5))} ${xy(between(sL, hL, 0.3))} ${xy(sL)}Z`,
   ];
-  /** A fold along a side of the trunk: `by` how much its ends and its middle come in. */
-  const fold = (s: typeof sL, h: typeof hL, by: readonly [number, number, number]) =>
-    bent(shifted(s, by[0], 0), shifted(between(s, h, 0.42), by[1], 0), shifted(h, by[2], -1.5));
+  /** A fold from the shoulder to the hip, with the x offsets of its start, middle and end. */
+  const fold = (
+    s: typeof sL,
+    h: typeof hL,
+    [start, middle, end]: readonly [number, number, number],
+  ) => bent(shifted(s, start, 0), shifted(between(s, h, 0.42), middle, 0), shifted(h, end, -1.5));
   const chest = bent(between(sL, hL, 0.5), shifted(neck, -2, 9.5), between(sR, hR, 0.5));
   const waist = bent(shifted(hL, 0.6, -0.7), shifted(pelvis, 0, 0.4), shifted(hR, -0.6, -0.7));
   return [

@@ -1,7 +1,10 @@
 import type { Point } from '../skeleton';
 import { type Colour, fill, type GradientName, type PathShape, xy } from './shapes';
 
-/** A soft tapered shape between two joints, with rounded ends and sides that bow outward. */
+/**
+ * A tapered shape between the joints `a` and `b`, with rounded ends and bowed sides. `wa` and `wb`
+ * are its half widths there.
+ */
 export function volume(
   a: Point,
   b: Point,
@@ -14,7 +17,7 @@ export function volume(
   const dx = (b.x - a.x) / length;
   const dy = (b.y - a.y) / length;
   const bow = Math.max(wa, wb) * (1 + bulge);
-  /** `part` of the way along the axis, `out` to its side and `on` beyond it. */
+  /** The point at the fraction `part` of the axis, moved `out` sideways and `on` along the axis. */
   const point = (part: number, out: number, on = 0) =>
     xy({
       x: a.x + (b.x - a.x) * part - dy * out + dx * on,

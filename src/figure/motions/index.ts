@@ -8,7 +8,7 @@ const stockEntries = Object.entries(stockMotions).flatMap(([exerciseId, motions]
   motions.map((motion, stepIndex): [string, Motion] => [`${exerciseId}#${stepIndex}`, motion]),
 );
 
-/** What the instructor does, by "<workout id>#<step index>". */
+/** The instructor's motion for each workout step, by "<workout id>#<step index>". */
 export const EXERCISE_MOTIONS: Readonly<Record<string, Motion>> = {
   ...chairMotions,
   ...taiChiMotions,

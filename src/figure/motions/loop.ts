@@ -1,11 +1,11 @@
 import type { Motion } from '../motion';
 import type { Pose } from '../pose';
 
-/** Poses by their moment as a fraction of the cycle. */
+/** Poses by their time as a fraction of the cycle. */
 type Moments = Record<number, Partial<Pose>>;
 
 function frames(moments: Moments) {
-  // Fractions are no array indexes, so an object keeps them as written: 0 first, then the rest.
+  // JavaScript lists integer keys first and all others as written: 0, then the fractions in order.
   return Object.entries(moments).map(([at, pose]) => ({ at: Number(at), pose }));
 }
 
@@ -14,7 +14,7 @@ export const loop = (loopMs: number, moments: Moments): Motion => ({
   frames: frames(moments),
 });
 
-/** Every second cycle is the mirror image. */
+/** A loop that mirrors every second cycle. */
 export const alternating = (loopMs: number, moments: Moments): Motion => ({
   loopMs,
   alternates: true,

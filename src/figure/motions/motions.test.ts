@@ -4,7 +4,7 @@ import { ALL_ARCHETYPES, motionFor as stockMotion } from '../archetypes';
 import { clampPose, NEUTRAL_POSE } from '../pose';
 import { EXERCISE_MOTIONS, motionFor } from '.';
 
-test('every step of every seated workout has a motion, and nothing else does', () => {
+test('has a motion for every step of the seated workouts, and for no other', () => {
   const seatedSteps = EXERCISES.filter((exercise) => exercise.category !== 'conditioning').flatMap(
     (exercise) => exercise.steps.map((step) => `${exercise.id}#${step.index}`),
   );
@@ -13,7 +13,7 @@ test('every step of every seated workout has a motion, and nothing else does', (
   expect(motionFor('chair-wakeup', 5)).toBeNull();
 });
 
-test('motions are loops of poses that a body can take', () => {
+test('keeps all keyframes in order and within the limits of a pose', () => {
   const widest = ALL_ARCHETYPES.map(
     (name) => [name, stockMotion(name, { range: 'full' })] as const,
   );
@@ -27,7 +27,7 @@ test('motions are loops of poses that a body can take', () => {
   }
 });
 
-test('a step uses its stock motion at its own range', () => {
+test('builds stock motions with the range of the step', () => {
   expect(motionFor('chair-knee-extension', 3)).toMatchObject({
     loopMs: 3600,
     alternates: true,

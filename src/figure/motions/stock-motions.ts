@@ -5,7 +5,7 @@ const gentle = (name: Archetype): Motion => motionFor(name, { range: 'gentle' })
 const medium = (name: Archetype): Motion => motionFor(name, { range: 'medium' });
 const full = (name: Archetype): Motion => motionFor(name, { range: 'full' });
 
-/** Workouts whose steps are stock motions, in the order of their steps. */
+/** The workouts animated by stock motions: one motion per step, in order. */
 export const stockMotions: Record<string, readonly Motion[]> = {
   'chair-shoulder-release': [
     gentle('shoulderRoll'),

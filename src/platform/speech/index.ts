@@ -1,4 +1,4 @@
-import type { Speech } from './types';
+import type { SpeechDriver } from './types';
 
 const ANSWER_MS = 3000;
 
@@ -16,7 +16,7 @@ function noAnswer(): Promise<never> {
   });
 }
 
-export const speech: Speech = {
+export const speech: SpeechDriver = {
   async voices() {
     const { getAvailableVoicesAsync, VoiceQuality } = await load();
     const voices = await Promise.race([getAvailableVoicesAsync(), noAnswer()]);

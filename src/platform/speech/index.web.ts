@@ -1,4 +1,4 @@
-import type { Speech } from './types';
+import type { SpeechDriver } from './types';
 
 const ANSWER_MS = 1000;
 
@@ -16,7 +16,7 @@ async function findVoices(): Promise<SpeechSynthesisVoice[]> {
 // A text that nobody holds on to is said, but its end is never told.
 let spoken: SpeechSynthesisUtterance | null = null;
 
-export const speech: Speech = {
+export const speech: SpeechDriver = {
   async voices() {
     if (!('speechSynthesis' in window)) return [];
     const voices = await findVoices();

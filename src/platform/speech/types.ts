@@ -20,7 +20,7 @@ export type SpeechOptions = {
   onError(): void;
 };
 
-export type Speech = {
+export type SpeechDriver = {
   /** Fails when the phone does not answer within three seconds. */
   voices(): Promise<Voice[]>;
   /** Reads a text aloud, after whatever is being said. Returns at once. */

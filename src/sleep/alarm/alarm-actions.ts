@@ -15,18 +15,18 @@ import { ALARM_SOUNDS, type AlarmSound } from './alarm-sounds';
 import { rememberAlarmDismissal } from './dismissed-alarms';
 import { alarmId } from './sleep-alarms';
 
-/** A press of one of an alarm's buttons. */
+/** A pressed button of an alarm's notification. */
 export type SleepAlarmAction = {
   kind: 'snooze' | 'dismiss';
   ownerId: string;
   alarmId: string;
   notificationId: string;
   sound?: AlarmSound;
-  /** The phone's own module has done already what was asked. */
+  /** The native module has already done what the button says. */
   nativeHandled?: true;
 };
 
-const alarmData = z.object({
+const sleepAlarmNotificationData = z.object({
   ovraAction: z.literal(ALARM_ACTION),
   ownerId: z.string().min(1),
   alarmId,
@@ -39,10 +39,10 @@ const KINDS: Record<string, SleepAlarmAction['kind']> = {
   [ALARM_DISMISS_ACTION_ID]: 'dismiss',
 };
 
-/** Null for every other press. */
+/** Null unless the snooze or the dismiss button of an alarm was pressed. */
 function sleepAlarmActionFromResponse(answer: NotificationAnswer): SleepAlarmAction | null {
   const kind = KINDS[answer.actionId];
-  const { data } = alarmData.safeParse(answer.data);
+  const { data } = sleepAlarmNotificationData.safeParse(answer.data);
   if (!kind || !data || !isAlarmNotification(answer.notificationId)) return null;
   return {
     kind,
@@ -54,7 +54,7 @@ function sleepAlarmActionFromResponse(answer: NotificationAnswer): SleepAlarmAct
   };
 }
 
-/** Told of each press while the application runs. Returns a function that stops listening. */
+/** Calls the listener for each press while the application runs. Returns the unsubscribe function. */
 export function listenForSleepAlarmActions(listener: (action: SleepAlarmAction) => void) {
   return notifications.onAnswer((answer) => {
     const action = sleepAlarmActionFromResponse(answer);
@@ -63,8 +63,8 @@ export function listenForSleepAlarmActions(listener: (action: SleepAlarmAction) 
 }
 
 /**
- * Does what the button says, whether or not anything of the application is on the screen. The
- * process may have been started for this press alone, so that only the phone knows the owner.
+ * Does what the pressed button says. Android may have started the process for this press alone,
+ * before any session is loaded, so the current owner is read from the native module.
  */
 export async function processSleepAlarmAction(
   service: Notifications,
@@ -79,7 +79,7 @@ export async function processSleepAlarmAction(
 
   await service.dismiss(action.notificationId);
   if (action.kind === 'dismiss') {
-    // A night that is still measured would ring once more.
+    // Otherwise the smart alarm of a night that is still measured would ring again.
     const at = answer.deliveredAt ?? Date.now();
     await rememberAlarmDismissal(await getStore(), ownerId, alarmId, at);
     return 'dismissed';
@@ -90,8 +90,11 @@ export async function processSleepAlarmAction(
   return 'snoozed';
 }
 
-/** The background task hears of no press while the application is in front. */
-export async function processPressInFront(service: Notifications, answer: NotificationAnswer) {
+/** Handles a press while the application is open: the phone then doesn't run the background task. */
+export async function processForegroundSleepAlarmAction(
+  service: Notifications,
+  answer: NotificationAnswer,
+) {
   if (answer.actionId === ALARM_SNOOZE_ACTION_ID && !(await isStillShown(service, answer))) return;
   await processSleepAlarmAction(service, answer);
 }

@@ -3,7 +3,7 @@ import type { Notifications } from '@/platform/notifications/types';
 import { loadNightModule } from '../night-module';
 import { sleepAlarmChannel } from './alarm-notification';
 
-/** Whether an alarm will be heard, and if not, what keeps it. */
+/** "scheduled" if the phone will ring, otherwise the reason why not. */
 export type AlarmDeliveryStatus =
   | 'scheduled'
   | 'no-permission'
@@ -13,7 +13,7 @@ export type AlarmDeliveryStatus =
   | 'stale-owner'
   | 'failed';
 
-/** What the person, or the phone by itself, may have switched off. */
+/** Checks the phone's settings that silence an alarm: its channel, exact alarms, the alarm volume. */
 export async function checkAlarmDelivery(
   service: Notifications,
   sounds: Iterable<string>,

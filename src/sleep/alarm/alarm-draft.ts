@@ -1,10 +1,10 @@
 import { inWeekOrder } from '@/store/days';
 import { alarmChoices, DEFAULT_SLEEP_ALARM, MAX_ALARMS, type SleepAlarm } from './sleep-alarms';
 
-/** An alarm that is being edited. Nothing of it counts before it is committed. */
+/** An alarm that is being edited. It takes effect when it is committed. */
 export type AlarmDraft = { ownerId: string; isNew: boolean; alarm: SleepAlarm };
 
-/** Whoever adds or changes an alarm wants to be woken, unless they turn it off meanwhile. */
+/** Turns the alarm on: an edited alarm is meant to ring, and its switch is part of the editor. */
 export function beginAlarmDraft(ownerId: string, alarm: SleepAlarm, isNew = false): AlarmDraft {
   return { ownerId, isNew, alarm: { ...alarm, enabled: true, weekdays: [...alarm.weekdays] } };
 }
@@ -14,7 +14,7 @@ export function beginNewAlarm(ownerId: string): AlarmDraft {
   return beginAlarmDraft(ownerId, { ...DEFAULT_SLEEP_ALARM, id }, true);
 }
 
-/** The list with the draft in it, or null when it cannot be saved. */
+/** The saved list with the draft applied, or null if the draft can't be saved. */
 export function commitAlarmDraft(
   saved: readonly SleepAlarm[],
   { ownerId, isNew, alarm }: AlarmDraft,

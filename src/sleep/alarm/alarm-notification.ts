@@ -15,13 +15,13 @@ import type { SleepAlarm } from './sleep-alarms';
 
 export const ALARM_TEST_DELAY_SECONDS = 10;
 
-/** Android keeps the sound with which a channel was first made, so that each sound has its own. */
+/** Android never changes the sound of an existing channel, so each sound has a channel of its own. */
 export const sleepAlarmChannel = (sound: string) =>
   alarmNotificationId(`v3-${resolveAlarmSound(sound)}`);
-/** Android looks for it without its ending, whatever that is. */
+/** Android finds the file by its name without the extension, which may differ. */
 const sleepAlarmSoundFile = (sound: string) => `ovra_alarm_${resolveAlarmSound(sound)}.wav`;
 
-/** Without its channel and its buttons an alarm is not shown, or cannot be answered. */
+/** Creates the buttons and the sounds' channels. An alarm without its channel is not shown. */
 export async function prepareAlarms(service: Notifications, sounds: Iterable<string>) {
   await service.setCategory(ALARM_CATEGORY_ID, [
     { id: ALARM_SNOOZE_ACTION_ID, title: he.sleep.alarmSnoozeTen, opensApp: false },
@@ -69,7 +69,7 @@ function request(
   };
 }
 
-/** One for each of the alarm's days. */
+/** One notification for each weekday of the alarm. */
 export function weeklyNotifications(ownerId: string, alarm: SleepAlarm): NotificationRequest[] {
   const minutes = parseTimeOfDay(alarm.wakeTime);
   if (minutes === null) return [];

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { phoneMinuteOf } from '@/platform/zone-clock';
 import { addDays, dateKeyOf, dayOfWeek } from '@/store/days';
 import type { RecordKey } from '@/store/keys';
@@ -22,7 +22,7 @@ const alarm: SleepAlarm = {
   fadeInSeconds: 15,
 };
 
-/** Loads everything anew, as after the process ended. What the phone remembers stays. */
+/** Loads all modules again, as after a restart of the process. The state of the phone stays. */
 async function startApplication() {
   vi.resetModules();
   const alarms = {
@@ -48,15 +48,13 @@ async function until(time: string) {
   await vi.advanceTimersByTimeAsync(at(time).getTime() - Date.now());
 }
 
-// The first loading is slow on a busy machine; no test should run out of time for it.
+// The first import is slow on a busy machine, and would count towards the first test's time limit.
 beforeAll(async () => {
   await startApplication();
 }, 60_000);
 
 // The 8th of February 2026 is a Sunday.
 beforeEach(async () => {
-  vi.stubEnv('TZ', zone);
-  localStorage.clear();
   await store.change([{ allOf: 'dana' }]);
   await saveSleepAlarms(store, 'dana', [alarm]);
   vi.useFakeTimers({ now: at('2026-02-08T22:00') });
@@ -64,12 +62,7 @@ beforeEach(async () => {
   phone.permissions.set('notifications', 'granted');
   phone.permissions.set('exact-alarms', 'granted');
 });
-afterEach(() => {
-  vi.useRealTimers();
-  vi.unstubAllEnvs();
-});
-
-test('rings by the clock on each day of a year in which the clocks move twice', async () => {
+test('rings at the local time on every day of a year with two clock changes', async () => {
   const { phone, plan } = await startApplication();
   const weekend = { ...alarm, id: 'rest', wakeTime: '8:30', weekdays: [5, 6] };
   const workdays = { ...alarm, weekdays: [0, 1, 2, 3, 4] };
@@ -96,7 +89,7 @@ test('rings by the clock on each day of a year in which the clocks move twice', 
 });
 
 describe('planning', () => {
-  test('leaves a snooze and a test, and one test at a time', async () => {
+  test('keeps a planned snooze, and the latest of several tests', async () => {
     const { plan, planned, scheduleSleepAlarmSnooze, scheduleSleepAlarmTest } =
       await startApplication();
     expect(await plan()).toBe('scheduled');
@@ -109,7 +102,7 @@ describe('planning', () => {
     expect(planned()).toEqual([expect.stringMatching(/^test-/), 'snooze-work']);
   });
 
-  test('leaves the alarms of a record that did not open', async () => {
+  test('keeps the planned alarms when the database could not be opened', async () => {
     const { plan, planned, restoreSleepAlarmNotifications } = await startApplication();
     await plan();
     await restoreSleepAlarmNotifications(new MemoryStore(), 'dana');
@@ -123,7 +116,7 @@ describe('planning', () => {
     { lacks: 'the module', status: 'exact-permission', alarms: [alarm] },
     { lacks: 'volume', status: 'volume-muted', alarms: [alarm] },
     { lacks: 'an alarm', status: 'scheduled', alarms: [] },
-  ])('answers $status on a phone that lacks $lacks', async ({ lacks, status, alarms }) => {
+  ])('answers $status when the phone lacks $lacks', async ({ lacks, status, alarms }) => {
     const { phone, plan, planned } = await startApplication();
     await plan();
     if (lacks === 'the permission') phone.permissions.set('notifications', 'blocked');
@@ -138,8 +131,8 @@ describe('planning', () => {
   });
 });
 
-describe('another owner', () => {
-  test.each(['with the module', 'without it'])('takes over %s', async (build) => {
+describe('a change of owner', () => {
+  test.each(['with the module', 'without it'])('removes the previous alarms %s', async (build) => {
     const first = await startApplication();
     if (build === 'without it') first.phone.equipment.remove('OvraSleep');
     await first.plan();
@@ -161,7 +154,7 @@ describe('another owner', () => {
 });
 
 describe('in the morning', () => {
-  test('an alarm that woke early stays silent at its time, and rings the next day', async () => {
+  test('an acknowledged alarm stays silent at its time, and rings the next day', async () => {
     const { phone, plan, shown, acknowledgeSleepAlarmOccurrence } = await startApplication();
     await plan();
     await until('2026-02-09T06:40');
@@ -180,7 +173,8 @@ describe('in the morning', () => {
   test.each([
     { build: 'with the module', lacks: [] },
     { build: 'without it', lacks: ['OvraSleep'] as const },
-  ])('the tray snoozes and turns off while nothing is open, $build', async ({ lacks }) => {
+  ])('its notification snoozes and dismisses with the application closed, $build', async (row) => {
+    const { lacks } = row;
     const evening = await startApplication();
     for (const item of lacks) evening.phone.equipment.remove(item);
     await evening.plan();
@@ -204,7 +198,7 @@ describe('in the morning', () => {
     expect(await later.alarmDismissedAt(store, 'dana', alarm, dismissedAt + 1)).toBeNull();
   });
 
-  test('an alarm that nobody heard has long fallen silent', async () => {
+  test('an unanswered alarm has stopped ringing four hours later', async () => {
     const { plan } = await startApplication();
     await plan();
     vi.clearAllTimers();
@@ -215,7 +209,7 @@ describe('in the morning', () => {
 });
 
 describe('after an update', () => {
-  /** As version 1.0.0 left them on the phone and in the record. */
+  /** The phone and the database as version 1.0.0 left them. */
   async function leaveEarlierAlarms() {
     const content = {
       title: 'בוקר טוב',
@@ -263,7 +257,7 @@ describe('after an update', () => {
     { application: 'opened', isOpened: true },
     { application: 'left closed', isOpened: false },
   ])(
-    'an earlier alarm rings once, is put off and turned off with the application $application',
+    'an alarm planned before rings once, snoozes and is dismissed with the application $application',
     async ({ isOpened }) => {
       await leaveEarlierAlarms();
       const { phone, planned, restoreSleepAlarmNotifications } = await startApplication();

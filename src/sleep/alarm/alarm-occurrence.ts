@@ -1,3 +1,4 @@
+import { logFailure } from '@/platform/log-failure';
 import {
   isAlarmNotification,
   isAlarmTest,
@@ -7,18 +8,18 @@ import { requireNotifications } from '@/platform/notifications/load';
 import { loadNightModule } from '../night-module';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, snoozeNotification, testNotification } from './alarm-notification';
-import { alarmSounds, isAlarmOwner, stepsFor, withDeliveryStatus } from './alarm-owner';
+import { isAlarmOwner, ownerGuard, plannedSounds, withDeliveryStatus } from './alarm-owner';
 import { LONGEST_ALARM_DELAY_MS } from './alarm-times';
 
-/** Rings again in ten minutes, also when the application is gone by then. */
+/** Schedules a notification in ten minutes, which rings even if the application is closed by then. */
 export async function scheduleSleepAlarmSnooze(
   alarmId: string,
   ownerId: string,
-  sound: string = alarmSounds.get(alarmId) ?? 'pulse',
+  sound: string = plannedSounds.get(alarmId) ?? 'pulse',
 ): Promise<boolean> {
   const isCurrent = () => isAlarmOwner(ownerId);
   if (!isCurrent()) return false;
-  const step = stepsFor(isCurrent);
+  const step = ownerGuard(isCurrent);
   try {
     const notifications = await step(requireNotifications());
     if (!(await step(notifications.readPermission())).granted) return false;
@@ -26,19 +27,20 @@ export async function scheduleSleepAlarmSnooze(
     // An entry with the same id is replaced, so that there is one snooze at a time.
     await notifications.schedule(snoozeNotification({ ownerId, alarmId, sound }));
     return true;
-  } catch {
+  } catch (error) {
+    logFailure('scheduling a snooze')(error);
     return false;
   }
 }
 
-/** Whether the phone is still to ring again for one of these alarms, whoever put it off. */
+/** Whether a snooze of one of these alarms is scheduled, by the application or by the phone. */
 export async function isSnoozePlanned(alarmIds: readonly string[]): Promise<boolean> {
   const snoozes = alarmIds.map(snoozeNotificationId);
   const planned = await (await requireNotifications()).scheduled();
   return planned.some(({ id }) => snoozes.includes(id));
 }
 
-/** Rings once in ten seconds, time enough to lock the screen. */
+/** Rings once, in ten seconds: time enough to lock the screen. */
 export function scheduleSleepAlarmTest(
   sound: string,
   ownerId: string,
@@ -56,14 +58,14 @@ export function scheduleSleepAlarmTest(
   });
 }
 
-/** Whoever switches an alarm on, saves it or lies down again wants to hear it after all. */
+/** Lets an acknowledged alarm ring again: when it is switched on or saved, or a new night starts. */
 export async function endAlarmSilence(ownerId: string, alarmId: string): Promise<void> {
   await (await loadNightModule())?.suppressAlarmOccurrenceAsync(ownerId, alarmId, 0);
 }
 
 /**
- * Somebody was woken already: the alarm that is planned for `wakeAt`, in ms, stays silent, and so does
- * its snooze unless that is to be kept.
+ * Silences the alarm that is planned for `wakeAt`, in ms, because its sleeper is already awake.
+ * Dismisses its notifications, and cancels its snooze unless `keepsSnooze`.
  */
 export async function acknowledgeSleepAlarmOccurrence(
   alarmId: string,
@@ -84,5 +86,8 @@ export async function acknowledgeSleepAlarmOccurrence(
       if (isAlarmNotification(id) && isTheirs) await notifications.dismiss(id);
     }
   };
-  await Promise.allSettled([silence(), clear()]);
+  await Promise.all([
+    silence().catch(logFailure('silencing an acknowledged alarm')),
+    clear().catch(logFailure('removing the notifications of an acknowledged alarm')),
+  ]);
 }

@@ -1,4 +1,5 @@
 import { oneAtATime } from '@/platform/in-turn';
+import { logFailure } from '@/platform/log-failure';
 import { isAlarmNotification } from '@/platform/night-module/alarm-notifications';
 import { requireNotifications } from '@/platform/notifications/load';
 import type { NotificationData } from '@/platform/notifications/types';
@@ -8,18 +9,21 @@ import type { AlarmSound } from './alarm-sounds';
 
 const inTurn = oneAtATime();
 
-/** Whose alarms ring. Everything that was begun for another owner stops. */
+/** The owner whose alarms ring. Work for another owner stops at its next step. */
 let alarmOwner: string | null = null;
 
 export const isAlarmOwner = (ownerId: string) => ownerId === alarmOwner;
 
-/** The sound of each planned alarm, for a snooze that does not name one. */
-export const alarmSounds = new Map<string, AlarmSound>();
+/** The sound of each planned alarm, by its id. A snooze without a sound of its own uses it. */
+export const plannedSounds = new Map<string, AlarmSound>();
 
-class StaleOwnerError extends Error {}
+class StaleOwnerError extends Error {
+  /** Superseded work is no failure, and `logFailure` doesn't log an AbortError. */
+  override name = 'AbortError';
+}
 
-/** Waits for one step after the other, as long as the alarms belong to the owner. */
-export const stepsFor =
+/** Returns a function that awaits a step and throws if the alarms' owner changed meanwhile. */
+export const ownerGuard =
   (isCurrent: () => boolean) =>
   async <Result>(step: Promise<Result>): Promise<Result> => {
     const result = await step;
@@ -27,26 +31,30 @@ export const stepsFor =
     return result;
   };
 
-/** The status of work that takes its turn, whatever becomes of it. */
+/** Runs one piece of work at a time. Never rejects: a failure becomes a status. */
 export function withDeliveryStatus(
   isCurrent: () => boolean,
-  work: (step: ReturnType<typeof stepsFor>) => Promise<AlarmDeliveryStatus>,
+  work: (step: ReturnType<typeof ownerGuard>) => Promise<AlarmDeliveryStatus>,
 ): Promise<AlarmDeliveryStatus> {
-  return inTurn(async () => (isCurrent() ? work(stepsFor(isCurrent)) : 'stale-owner')).catch(
-    (error) => (error instanceof StaleOwnerError ? 'stale-owner' : 'failed'),
+  return inTurn(async () => (isCurrent() ? work(ownerGuard(isCurrent)) : 'stale-owner')).catch(
+    (error) => {
+      if (error instanceof StaleOwnerError) return 'stale-owner';
+      logFailure('scheduling the alarms')(error);
+      return 'failed';
+    },
   );
 }
 
-/** From now on only this owner's alarms ring; whatever is planned or shown for another one goes. */
+/** Lets only this owner's alarms ring: removes the planned and the shown ones of every other owner. */
 export function setSleepAlarmNotificationOwner(ownerId: string | null): Promise<void> {
-  if (ownerId !== alarmOwner) alarmSounds.clear();
+  if (ownerId !== alarmOwner) plannedSounds.clear();
   alarmOwner = ownerId;
   const isCurrent = () => alarmOwner === ownerId;
   const handOver = async () => {
     if (!isCurrent()) return;
     const module = await loadNightModule();
     if (!isCurrent()) return;
-    await module?.setAlarmOwnerAsync(ownerId).catch(() => undefined);
+    await module?.setAlarmOwnerAsync(ownerId).catch(logFailure('setting the owner of the alarms'));
     const notifications = await requireNotifications();
     const isOthers = ({ id, data }: { id: string; data: NotificationData }) =>
       isAlarmNotification(id) && data.ownerId !== ownerId;
@@ -57,5 +65,5 @@ export function setSleepAlarmNotificationOwner(ownerId: string | null): Promise<
       if (isCurrent()) await notifications.dismiss(id);
     }
   };
-  return inTurn(handOver).catch(() => undefined);
+  return inTurn(handOver).catch(logFailure('removing the alarms of the previous owner'));
 }

@@ -5,14 +5,14 @@ import { loadNightModule } from '../night-module';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, weeklyNotifications } from './alarm-notification';
 import {
-  alarmSounds,
   isAlarmOwner,
+  plannedSounds,
   setSleepAlarmNotificationOwner,
   withDeliveryStatus,
 } from './alarm-owner';
 import { getSleepAlarms, type SleepAlarm } from './sleep-alarms';
 
-/** Plans the stored alarms again, as after a restart or a change of the clock. */
+/** Plans the stored alarms again, as after a restart or a change of the phone's clock. */
 export async function restoreSleepAlarmNotifications(
   store: Store,
   ownerId: string,
@@ -22,12 +22,12 @@ export async function restoreSleepAlarmNotifications(
   await setSleepAlarmNotificationOwner(ownerId);
   if (signal?.aborted) return 'stale-owner';
   const alarms = await getSleepAlarms(store, ownerId);
-  // The record did not open: what it has planned still rings.
+  // The database could not be opened, so the list is empty. The alarms that it has planned stay.
   if (!store.keepsRecords && !alarms.some(({ enabled }) => enabled)) return 'scheduled';
   return signal?.aborted ? 'stale-owner' : syncSleepAlarmNotifications(alarms, ownerId);
 }
 
-/** Plans these alarms and no others. Without an owner only an empty list is accepted. */
+/** Plans these alarms and cancels all others. Without an owner only an empty list is accepted. */
 export async function syncSleepAlarmNotifications(
   alarms: readonly SleepAlarm[],
   ownerId?: string,
@@ -40,11 +40,11 @@ export async function syncSleepAlarmNotifications(
     const sounds = new Set(enabled.map(({ sound }) => sound));
     if (enabled.length > 0) await step(prepareAlarms(notifications, sounds));
 
-    // Also while the phone may show none: whoever allows it in the phone's settings may go to bed
-    // without coming back.
+    // Scheduled without the permission for notifications too: it may be granted in the phone's
+    // settings, without opening the application again before the night.
     const planned = new Set<string>();
     for (const alarm of enabled) {
-      alarmSounds.set(alarm.id, alarm.sound);
+      plannedSounds.set(alarm.id, alarm.sound);
       for (const notification of weeklyNotifications(ownerId ?? '', alarm)) {
         await step(notifications.schedule(notification));
         planned.add(notification.id);

@@ -1,9 +1,9 @@
 import { he } from '@/i18n/he';
 
 /**
- * In the order in which people are offered them. For a new one, add a row here and a function of
- * the same name to `tools/sounds/alarms/`, and run `npm run sounds`. An id stays as it is: people's
- * alarms and their phones' notification channels name it.
+ * The alarm sounds, in the order of the editor. To add one, add a row here and a function of the same
+ * name to `tools/sounds/alarms/`, and run `npm run sounds`. Never change an id: it is part of stored
+ * alarms and of notification channels.
  */
 const SOUNDS = [
   { id: 'qiv_sunrise', group: 'morning', label: he.sleep.alarmSoundQivSunrise },
@@ -29,21 +29,21 @@ const SOUNDS = [
 const offered = SOUNDS.filter((sound) => sound.group !== 'retired');
 const idsOf = <Id>(sounds: readonly { id: Id }[]) => sounds.map(({ id }) => id);
 
-/** Those that have a file. */
+/** Every sound that has a file, also the retired ones. */
 export const ALARM_SOUND_RESOURCES = idsOf(SOUNDS);
-/** Those that can be chosen. */
+/** The sounds that can be chosen. */
 export const ALARM_SOUNDS = idsOf(offered);
 export const MORNING_SOUNDS = idsOf(offered.filter(({ group }) => group === 'morning'));
 export const CLASSIC_SOUNDS = idsOf(offered.filter(({ group }) => group === 'classic'));
 
 export type AlarmSound = (typeof ALARM_SOUNDS)[number];
 
-/** A stored sound may have left the list since. */
+/** Replaces a retired or unknown sound by the default one. */
 export function resolveAlarmSound(id: string): AlarmSound {
   return ALARM_SOUNDS.find((sound) => sound === id) ?? 'pulse';
 }
 
-/** What people call a sound; nothing for one that never was. */
+/** The name of a sound in the editor, also of a retired one; undefined for an unknown id. */
 export function alarmSoundLabel(id: string): string | undefined {
   return SOUNDS.find((sound) => sound.id === id)?.label;
 }

@@ -6,13 +6,13 @@ type AlarmTest = {
   alarmId: string;
   ownerId: string;
   stillCurrent(): boolean;
-  /** As the screen knows them at that moment. */
+  /** The current list at each call: the alarm may be deleted while the preview stops. */
   savedAlarms(): readonly SleepAlarm[];
   stopPreview(): Promise<unknown>;
   schedule(sound: string, ownerId: string): Promise<AlarmDeliveryStatus>;
 };
 
-/** Tries out how a saved alarm will ring. Whatever is heard meanwhile would only confuse. */
+/** Schedules a test of a saved alarm, after stopping the sound preview that would play over it. */
 export async function testSavedSleepAlarm(test: AlarmTest): Promise<AlarmDeliveryStatus> {
   const { alarmId, ownerId, stillCurrent, savedAlarms, stopPreview, schedule } = test;
   const enabled = () => savedAlarms().find(({ id, enabled }) => id === alarmId && enabled);
@@ -28,7 +28,7 @@ export async function testSavedSleepAlarm(test: AlarmTest): Promise<AlarmDeliver
   }
 }
 
-/** What to say of a test, and whether the person can mend it in the phone's settings. */
+/** The text for each result, and whether a setting of the phone has to be changed. */
 const OUTCOMES = {
   scheduled: { key: 'alarmTestScheduled', needsSettings: false },
   'no-permission': { key: 'alarmNotificationPermission', needsSettings: true },

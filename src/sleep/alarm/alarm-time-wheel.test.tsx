@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { ThemeProvider } from '@/ui';
 import { AlarmTimeWheel } from './alarm-time-wheel';
 
@@ -20,7 +20,7 @@ function Editor({ wakeTime, onChange }: { wakeTime: string; onChange(time: strin
 
 const shown = () => screen.getAllByRole('slider').map((column) => column.ariaValueText);
 
-/** Turns a column by so many rows, as a touchpad does. */
+/** Scrolls a column by this many rows, as a touchpad does. */
 function turn(label: string, rows: number) {
   const list = screen.getByLabelText(label).querySelector('[tabindex="-1"]');
   if (!list) throw new Error(`There is no wheel for ${label}`);
@@ -34,9 +34,6 @@ const press = (label: string, key: string) =>
 
 beforeEach(() => {
   vi.useFakeTimers();
-});
-afterEach(() => {
-  vi.useRealTimers();
 });
 
 test.each([

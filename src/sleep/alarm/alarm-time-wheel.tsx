@@ -2,9 +2,9 @@ import { TimeWheel } from '@/ui';
 import { DEFAULT_ALARM, parseTimeOfDay } from './alarm-times';
 
 type AlarmTimeWheelProps = {
-  /** As it is stored: "07:00", or "7:00". */
+  /** As stored: "07:00" or "7:00". */
   wakeTime: string;
-  /** Given two digits for the hour and two for the minute. */
+  /** Called with two digits for the hour and two for the minute. */
   onChange(wakeTime: string): void;
   hourLabel: string;
   minuteLabel: string;
@@ -12,7 +12,7 @@ type AlarmTimeWheelProps = {
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** What is no time of day shows the usual one, until somebody turns the wheel. */
+/** The wheels for an alarm's hour and minute. An invalid `wakeTime` is shown as the default one. */
 export function AlarmTimeWheel({ wakeTime, onChange, ...labels }: AlarmTimeWheelProps) {
   const minutes = parseTimeOfDay(wakeTime) ?? parseTimeOfDay(DEFAULT_ALARM.wakeTime) ?? 0;
   return (

@@ -39,6 +39,6 @@ test.each([
   expect(alarmVolumeAt(elapsed, fade)).toBeCloseTo(volume);
 });
 
-test('a sound that can no longer be chosen rings as the usual one', () => {
+test('a retired or unknown sound is replaced by the default one', () => {
   expect(['bell', 'waves', ''].map(resolveAlarmSound)).toEqual(['bell', 'pulse', 'pulse']);
 });

@@ -14,7 +14,7 @@ export const DEFAULT_ALARM = {
 /** The volume at which a fade-in starts. */
 const ALARM_MIN_VOLUME = 0.08;
 
-/** Minutes since midnight, or null when the text is no time of day. */
+/** Minutes since midnight, or null if the text is no time of day. */
 export function parseTimeOfDay(text: string): number | null {
   const parts = /^(\d{1,2}):(\d{2})$/.exec(text.trim());
   const hours = Number(parts?.[1]);
@@ -22,15 +22,15 @@ export function parseTimeOfDay(text: string): number | null {
   return hours <= 23 && minutes <= 59 ? hours * 60 + minutes : null;
 }
 
-/** Whoever looks at the phone so long after it should have woken them, in ms, is up already. */
+/** An alarm that is overdue by more than this, in ms, doesn't ring any more. */
 export const LONGEST_ALARM_DELAY_MS = 3_600_000;
 
-/** An alarm rings at a good moment between the two, and at the later one at last; in ms. */
+/** The smart alarm rings at a suitable moment in this window, and at its end at the latest; in ms. */
 export type AlarmWindow = { earliestT: number; latestT: number };
 
 /**
- * When the alarm may ring next, in ms. `clockMinuteOf` reads the clock it rings by: it may be moved
- * before the morning, and the alarm follows it.
+ * The window of the alarm's next ring. `clockMinuteOf` gives the minute of the day in the time zone of
+ * the alarm, so that the window is right when daylight-saving time begins or ends before the morning.
  */
 export function alarmWindowFor(
   alarm: { wakeTime: string; windowMinutes: number },

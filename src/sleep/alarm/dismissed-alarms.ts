@@ -1,17 +1,18 @@
 import { z } from 'zod';
+import { logFailure } from '@/platform/log-failure';
 import { dismissedAlarmsKey } from '@/store/keys';
 import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 import { loadNightModule } from '../night-module';
 import { getSleepAlarms } from './sleep-alarms';
 
-/** What the alarm of a night is called when the saved one it came from is gone. */
+/** The id of a night's alarm when no saved alarm has its time any more. */
 export const NIGHT_ALARM_ID = 'active';
 
-/** Nothing older can belong to a night that is still measured. */
-const LONGEST_USE_MS = 86_400_000;
+/** An older dismissal can't belong to a night that is still measured. */
+const MAX_AGE_MS = 86_400_000;
 
-/** When each alarm was last turned off, in ms. It outlives the process that heard of it. */
+/** When each alarm was last dismissed, in ms, by its id. */
 const dismissalsOf = ownerRecord(dismissedAlarmsKey, z.record(z.string(), z.number()));
 
 export async function rememberAlarmDismissal(
@@ -21,20 +22,21 @@ export async function rememberAlarmDismissal(
   at = Date.now(),
 ): Promise<void> {
   await changeRecord(store, dismissalsOf(ownerId), (known) => {
-    const recent = Object.entries(known ?? {}).filter(([, time]) => time > at - LONGEST_USE_MS);
+    const recent = Object.entries(known ?? {}).filter(([, time]) => time > at - MAX_AGE_MS);
     return { ...Object.fromEntries(recent), [alarmId]: at };
   });
 }
 
-/** What the phone knows by itself: the application may have been dead when somebody turned it off. */
+/** The native module's own list, which includes dismissals while the application could not run. */
 async function dismissalsOnPhone(ownerId: string): Promise<Record<string, number>> {
   const module = await loadNightModule();
-  return (await module?.dismissedAlarmsAsync(ownerId).catch(() => undefined)) ?? {};
+  const dismissals = module?.dismissedAlarmsAsync(ownerId);
+  return (await dismissals?.catch(logFailure('reading the dismissed alarms'))) ?? {};
 }
 
 /**
- * When somebody last turned the night's alarm off, in ms; null when not since then. Several alarms
- * may ring at its time, and any of them stands for it; so does the one it was, at another time now.
+ * When the night's alarm was last dismissed, in ms; null if not after `since`. Dismissing any saved
+ * alarm of the same time counts, and so does the night's own one if its time was changed since.
  */
 export async function alarmDismissedAt(
   store: Store,

@@ -4,7 +4,7 @@ import { LONGEST_NIGHT_MS } from '../tonight/record/night-end';
 import { alarmWindowFor } from './alarm-times';
 import type { SleepAlarm } from './sleep-alarms';
 
-/** The alarm that ends a night which starts now. */
+/** The alarm that ends a night which starts now; null if none rings within the longest possible night. */
 export function nextAlarmForNight(alarms: readonly SleepAlarm[], now: number): SleepAlarm | null {
   const tonight = alarms.flatMap((alarm) => {
     const rings = alarm.enabled && alarmWindowFor(alarm, now, phoneMinuteOf)?.latestT;

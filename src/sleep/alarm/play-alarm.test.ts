@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import '@/platform/pretend-phone';
 import { alarmSoundSource } from '@/platform/night-module/alarm-sound-source';
 import { setSleepAlarmNotificationOwner } from './alarm-owner';
@@ -27,14 +27,9 @@ beforeEach(async () => {
   vi.useFakeTimers();
   phone().permissions.set('notifications', 'granted');
   await setSleepAlarmNotificationOwner('dana');
-  open.mockClear();
-});
-afterEach(() => {
-  phone().equipment.install('OvraSleep');
-  vi.useRealTimers();
 });
 
-test('the phone wakes with a notification, from softly to loud, until it is stopped', async () => {
+test('rings with a notification and rising volume until it is stopped', async () => {
   const playback = await playAlarm('orbit', 15, wake);
   expect(heard()).toEqual({ sound: 'pulse', alarmId: 'work', volume: 8 });
   expect(phone().notifications.entries()).toMatchObject([{ title: 'בוקר טוב' }]);
@@ -48,12 +43,12 @@ test('the phone wakes with a notification, from softly to loud, until it is stop
   expect(phone().notifications.entries()).toEqual([]);
 });
 
-test('a wake that the phone refuses is not played in another way', async () => {
+test('plays nothing when the native module refuses to ring', async () => {
   expect(await playAlarm('bell', 15, { ...wake, ownerId: 'omer' })).toBeNull();
   expect(phone().alarmSound.ringing()).toBeNull();
 });
 
-test('without the module the application rings itself, and stops once', async () => {
+test('plays in the application without the native module, and stops once', async () => {
   phone().equipment.remove('OvraSleep');
   const playback = await playAlarm('bell', 15, wake);
   expect(open).toHaveBeenCalledExactlyOnceWith(alarmSoundSource('bell'), {
@@ -72,13 +67,13 @@ test('without the module the application rings itself, and stops once', async ()
   expect(sound.release).toHaveBeenCalledTimes(2);
 });
 
-describe('trying a saved alarm out', () => {
+describe('the test of a saved alarm', () => {
   const alarm = { ...DEFAULT_SLEEP_ALARM, id: 'work', enabled: true };
   test.each([
     { when: 'it is on', status: 'scheduled', stops: 1 },
     { when: 'it is off', alarms: [{ ...alarm, enabled: false }], status: 'failed', stops: 0 },
     { when: 'it is deleted meanwhile', later: [], status: 'failed', stops: 1 },
-    { when: 'somebody else is here', isCurrent: false, status: 'stale-owner', stops: 0 },
+    { when: 'the owner has changed', isCurrent: false, status: 'stale-owner', stops: 0 },
   ])('gives $status when $when', async ({ alarms = [alarm], later, isCurrent, status, stops }) => {
     let saved = alarms;
     const stopPreview = vi.fn(async () => {

@@ -1,3 +1,4 @@
+import { logFailure } from '@/platform/log-failure';
 import { alarmSoundSource } from '@/platform/night-module/alarm-sound-source';
 import type { NightModule } from '@/platform/night-module/types';
 import { player } from '@/platform/player';
@@ -5,17 +6,17 @@ import { loadNightModule } from '../night-module';
 import { type AlarmSound, resolveAlarmSound } from './alarm-sounds';
 import { alarmVolumeAt } from './alarm-times';
 
-/** Who is woken, and what the phone shows them while it rings. */
+/** The alarm that rings, and the texts of its notification. */
 type WakeContext = { ownerId: string; alarmId: string; title: string; body: string };
 
-/** Something that rings until it is told to stop. */
+/** A sound that repeats until it is stopped. */
 export type AlarmPlayback = { stop(): Promise<void> };
 
 type Sound = { setVolume(volume: number): unknown; end(): unknown };
 
 const RAMP_STEP_MS = 500;
 
-/** Makes the sound louder over the fade, and ends it once. */
+/** Raises the volume of a playing sound over the fade-in. */
 function ring(sound: Sound, fadeInSeconds: number): AlarmPlayback {
   const startedAt = Date.now();
   const ramp = setInterval(() => {
@@ -37,18 +38,20 @@ async function ignoringErrors(work: () => unknown): Promise<void> {
   try {
     await work();
   } catch {
-    // What no longer plays can be neither changed nor stopped.
+    // The sound may already have ended.
   }
 }
 
-const isPlaying = (begun: Promise<boolean> | undefined) => begun?.catch(() => false) ?? false;
+const isPlaying = async (start: Promise<boolean> | undefined) =>
+  (await start?.catch(logFailure('playing an alarm with the native module'))) ?? false;
 
-const onModule = (module: NightModule, playbackId: string): Sound => ({
+const moduleSound = (module: NightModule, playbackId: string): Sound => ({
   setVolume: (volume) => module.setAlarmSoundVolumeAsync(playbackId, volume),
   end: () => module.stopAlarmSoundAsync(playbackId),
 });
 
-async function playHere(sound: AlarmSound, volume: number): Promise<Sound | null> {
+/** For a build without the native module. */
+async function playInApp(sound: AlarmSound, volume: number): Promise<Sound | null> {
   try {
     const opened = await player.open(alarmSoundSource(sound), { loop: true, volume });
     try {
@@ -58,14 +61,15 @@ async function playHere(sound: AlarmSound, volume: number): Promise<Sound | null
       throw error;
     }
     return { setVolume: opened.setVolume, end: opened.release };
-  } catch {
+  } catch (error) {
+    logFailure('playing an alarm in the application')(error);
     return null;
   }
 }
 
 /**
- * Rings from softly to loud; without a fade it is loud at once. Whom it wakes, the phone's module
- * wakes with a notification, so that it goes on behind a locked screen. Null when nothing plays.
+ * Rings with rising volume, or at full volume without a fade-in. With `wake`, the native module also
+ * shows a notification, so that the alarm goes on behind a locked screen. Null if nothing plays.
  */
 export async function playAlarm(
   sound: string,
@@ -78,7 +82,7 @@ export async function playAlarm(
   const module = await loadNightModule();
   if (module && wake && module.playWakeAlarmAsync) {
     const { ownerId, alarmId, title, body } = wake;
-    const begun = module.playWakeAlarmAsync(
+    const start = module.playWakeAlarmAsync(
       played,
       playbackId,
       volume,
@@ -88,13 +92,13 @@ export async function playAlarm(
       body,
       fadeInSeconds,
     );
-    return (await isPlaying(begun)) ? ring(onModule(module, playbackId), fadeInSeconds) : null;
+    return (await isPlaying(start)) ? ring(moduleSound(module, playbackId), fadeInSeconds) : null;
   }
   if (module && (await isPlaying(module.playAlarmSoundAsync?.(played, playbackId, volume)))) {
-    return ring(onModule(module, playbackId), fadeInSeconds);
+    return ring(moduleSound(module, playbackId), fadeInSeconds);
   }
-  const here = await playHere(played, volume);
-  return here && ring(here, fadeInSeconds);
+  const inApp = await playInApp(played, volume);
+  return inApp && ring(inApp, fadeInSeconds);
 }
 
 export async function alarmAudioAvailable(): Promise<boolean> {

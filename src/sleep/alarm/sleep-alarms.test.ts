@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { EVERY_DAY } from '@/store/days';
 import { sleepAlarmsKey } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
@@ -67,8 +67,6 @@ describe('the stored list', () => {
 });
 
 describe('the alarm of a night', () => {
-  beforeAll(() => vi.stubEnv('TZ', 'Asia/Jerusalem'));
-  afterAll(() => vi.unstubAllEnvs());
   const workdays = alarm('workdays', { weekdays: ALARM_WEEKDAYS });
 
   // The 8th of February 2026 is a Sunday.
@@ -106,7 +104,7 @@ describe('a draft', () => {
     { what: 'is the ninth', list: full, draft: edited('three', {}, true) },
     { what: 'is new and known', draft: edited('one', {}, true) },
     { what: 'was deleted meanwhile', draft: edited('three', {}) },
-    { what: 'belongs to somebody else', draft: { ...edited('one', {}), ownerId: 'omer' } },
+    { what: 'belongs to another owner', draft: { ...edited('one', {}), ownerId: 'omer' } },
     { what: 'has no day', draft: edited('one', { weekdays: [] }) },
     { what: 'has an eighth day', draft: edited('one', { weekdays: [1, 7] }) },
     { what: 'has no time', draft: edited('one', { wakeTime: '7:5' }) },

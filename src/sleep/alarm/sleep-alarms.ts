@@ -14,17 +14,17 @@ export const ALARM_WEEKEND = [5, 6];
 
 export const alarmId = z.string().regex(/^[\w-]{1,80}$/);
 
-/** What the editor may save, and nothing else. */
+/** The choices of the editor, and the values that each may have. */
 export const alarmChoices = z.object({
-  /** The latest moment to wake, as it was entered: "07:00" or "7:00". */
+  /** The latest time to wake, as it was entered: "07:00" or "7:00". */
   wakeTime: z.string().refine((text) => parseTimeOfDay(text) !== null),
   weekdays: z.array(z.literal(EVERY_DAY)).min(1),
-  /** How long before that a good moment may wake. */
+  /** How much earlier the smart alarm may ring. */
   windowMinutes: z.literal([15, 30, 45]),
   sound: z.enum(ALARM_SOUNDS),
 });
 
-/** What is stored may be older than today's choices: most of it falls back to the usual one. */
+/** A stored alarm. Choices that no longer exist fall back to the default ones. */
 export const sleepAlarm = z.object({
   id: alarmId,
   enabled: z.boolean().catch(DEFAULT_ALARM.enabled),
@@ -50,7 +50,7 @@ export const DEFAULT_SLEEP_ALARM: SleepAlarm = sleepAlarm.parse({
   weekdays: EVERY_DAY,
 });
 
-/** Whoever never saved a list finds one alarm in it, switched off. */
+/** Without a stored list, the default alarm, which is off. */
 export async function getSleepAlarms(store: Store, ownerId: string): Promise<SleepAlarm[]> {
   const saved = await readRecord(store, alarmsOf(ownerId));
   return saved ?? [{ ...DEFAULT_SLEEP_ALARM, weekdays: [...EVERY_DAY] }];

@@ -6,7 +6,7 @@ import { createActiveNightWakeChecker, dueActiveNightWake } from './wake-checker
 /** The alarm is set for the end of the eighth hour, with half an hour before it. */
 const bounds = { earliestT: minute(450), latestT: minute(480) };
 
-/** What is decided when so many minutes of the night have passed. */
+/** The decision after this many minutes of the night. */
 const decisionAt = (minutes: number, epochs: ActivityEpoch[]) =>
   dueActiveNightWake(minute(minutes), bounds, async () => ({
     startedAt: BEDTIME,
@@ -40,8 +40,8 @@ describe('movement after rest', () => {
 describe('a light minute', () => {
   const believable = night(480, { ...BELIEVABLE, 460: 8 });
   test.each([
-    { when: 'somebody moved in it', minutes: 461, epochs: believable, reason: 'light-sleep' },
-    { when: 'all have been quiet', minutes: 460, epochs: believable, reason: undefined },
+    { when: 'it has movement', minutes: 461, epochs: believable, reason: 'light-sleep' },
+    { when: 'no minute has movement', minutes: 460, epochs: believable, reason: undefined },
     {
       when: 'the night was badly measured',
       minutes: 470,
@@ -100,9 +100,13 @@ describe('an alarm', () => {
   const answer = vi.fn<() => Promise<'snoozed' | null>>();
   test.each([
     { when: 'was dismissed elsewhere', answered: async () => 'dismissed' as const, rings: 0 },
-    { when: 'cannot tell that', answered: () => Promise.reject(new Error()), rings: 1 },
     {
-      when: 'was put off, which is over now,',
+      when: 'has an answer that cannot be read',
+      answered: () => Promise.reject(new Error()),
+      rings: 1,
+    },
+    {
+      when: 'was snoozed until now',
       answered: answer.mockResolvedValueOnce('snoozed').mockResolvedValue(null),
       rings: 1,
     },
@@ -114,7 +118,7 @@ describe('an alarm', () => {
     expect(wake).toHaveBeenCalledTimes(rings);
   });
 
-  test('that cannot read the night looks again, and rings at the end whatever happens', async () => {
+  test('that cannot read the night tries again, and rings at the end of its window', async () => {
     const readNight = vi
       .fn()
       .mockRejectedValueOnce(new Error('no store'))
@@ -134,7 +138,7 @@ describe('an alarm', () => {
   test.each([
     { when: 'cancelled', happens: (it: ReturnType<typeof alarm>) => it.cancel() },
     {
-      when: 'asleep for hours itself',
+      when: 'suspended for hours',
       happens: ({ clock }: ReturnType<typeof alarm>) => {
         clock.minutes = 700;
       },

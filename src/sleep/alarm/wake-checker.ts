@@ -1,3 +1,4 @@
+import { logFailure } from '@/platform/log-failure';
 import type { ActivityEpoch } from '../measure/activity-epochs';
 import { analyzeNight } from '../measure/night-analysis';
 import { hasObservedMovement } from '../measure/observed-motion';
@@ -7,41 +8,41 @@ import {
   chooseWakeMoment,
   recentMovementAfterRest,
   type WakeDecision,
-  wakeFor,
+  wakeDecision,
 } from './wake-moment';
 
-/** In ms since 1970, with every minute measured until now. */
+/** The night that is being measured, with its minutes until now. */
 type NightSoFar = { startedAt: number; epochs: readonly ActivityEpoch[] };
 
 type ReadNight = () => Promise<NightSoFar | null>;
 
-/** Why to wake now, or null while it is better to wait. */
+/** The decision to wake now, or null to wait for a better moment. */
 export async function dueActiveNightWake(
   now: number,
   bounds: AlarmWindow,
   readNight: ReadNight,
 ): Promise<WakeDecision | null> {
   if (now < bounds.earliestT) return null;
-  if (now >= bounds.latestT) return wakeFor('window-end', bounds.latestT);
-  const night = await readNight().catch(() => null);
+  if (now >= bounds.latestT) return wakeDecision('window-end', bounds.latestT);
+  const night = await readNight().catch(logFailure('reading the night for the smart alarm'));
   if (!night) return null;
   const { epochs, startedAt } = night;
   const movedAt = recentMovementAfterRest(epochs, now, bounds.earliestT);
-  if (movedAt !== null) return wakeFor('movement-after-rest', movedAt);
+  if (movedAt !== null) return wakeDecision('movement-after-rest', movedAt);
   const soFar = { startAt: startedAt, endAt: now };
   const isUsable = assessSleepMeasurement(epochs, soFar).usable;
   const scored = isUsable ? analyzeNight(epochs, soFar)?.epochs : undefined;
-  // Towards morning every quiet minute is called light. Only one that moved is known to be.
+  // Towards morning every quiet minute is scored as light sleep, so only those with movement count.
   const decision = chooseWakeMoment(scored?.filter(hasObservedMovement) ?? [], bounds);
   return decision.at <= now ? decision : null;
 }
 
 /**
- * Wakes at most once, when one of its checks finds the moment. `answered` tells what somebody said
- * to this occurrence of the alarm elsewhere, as in the phone's tray or before a restart.
+ * Wakes at most once, at the first check that finds a suitable moment. `answered` tells whether this
+ * occurrence was dismissed or snoozed elsewhere, as on its notification or before a restart.
  */
 export function createActiveNightWakeChecker(alarm: {
-  /** Asked for at each check: the phone may have come to another time zone. */
+  /** Read at each check, since the phone's time zone may change. */
   readonly bounds: AlarmWindow;
   now: () => number;
   readNight: ReadNight;
@@ -53,12 +54,12 @@ export function createActiveNightWakeChecker(alarm: {
   let isChecking = false;
 
   async function ring(decision: WakeDecision) {
-    // Rather ring once too often than let somebody oversleep.
-    const answer = await answered().catch(() => null);
-    // A snooze is asked about again, until the phone has rung for it.
+    // Rings if that can't be read: once too often is better than oversleeping.
+    const answer = await answered().catch(logFailure('reading whether the alarm was dismissed'));
+    // Later checks ask again, until the snooze has rung.
     if (isOver || answer === 'snoozed') return;
     isOver = true;
-    // The phone may have slept since the check began.
+    // The phone may have been suspended since the check began.
     if (answer === 'dismissed' || now() > alarm.bounds.latestT + LONGEST_ALARM_DELAY_MS) return;
     await wake(decision);
   }
@@ -67,7 +68,7 @@ export function createActiveNightWakeChecker(alarm: {
     async check() {
       const time = now();
       const { bounds } = alarm;
-      // The end of the window waits for no earlier check of the night.
+      // At the end of the window the alarm rings even if an earlier check hangs.
       if (isOver || (isChecking && time < bounds.latestT)) return;
       isChecking = true;
       try {

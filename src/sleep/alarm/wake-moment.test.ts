@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { suggestBedtimes } from './wake-moment';
 
-test('whoever wants to wake after whole cycles goes to bed a quarter of an hour before them', () => {
+test('suggests bedtimes a quarter of an hour before whole sleep cycles', () => {
   const bedtimes = suggestBedtimes(Date.parse('2026-02-02T07:00Z'));
   expect(bedtimes.map(({ bedtimeT }) => new Date(bedtimeT).toISOString().slice(11, 16))).toEqual([
     '21:45',

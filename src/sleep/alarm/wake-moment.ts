@@ -5,7 +5,7 @@ import { measuredMinutesWithin, minuteOf, minuteSpan } from '../measure/observed
 import { CYCLE_MINUTES } from '../measure/sleep-stages';
 import type { AlarmWindow } from './alarm-times';
 
-/** What explains it to whoever was woken: a text of `he.sleep.alarm`. */
+/** The text of `he.sleep.alarm` that tells why the alarm rang at this moment. */
 export type WakeNote = keyof typeof sleep.alarm;
 
 const NOTES = {
@@ -24,34 +24,34 @@ export type WakeDecision = {
   noteKey: WakeNote;
 };
 
-export const wakeFor = (reason: WakeReason, at: number): WakeDecision => ({
+export const wakeDecision = (reason: WakeReason, at: number): WakeDecision => ({
   at,
   reason,
   noteKey: NOTES[reason],
 });
 
-/** So close to its end the window is simply waited for. */
-const NO_LONGER_EARLY_MS = 180_000;
+/** The smart alarm rings at least this much early, or else at the end of the window. */
+const MIN_LEAD_MS = 180_000;
 
-/** The first light minute of the window, else the first dream, else the window's end. */
+/** The first awake or light minute of the window, else the first REM minute, else the window's end. */
 export function chooseWakeMoment(
   epochs: readonly NightEpoch[],
   { earliestT, latestT }: AlarmWindow,
 ): WakeDecision {
-  if (epochs.length === 0) return wakeFor('no-data', latestT);
-  const early = epochs.filter(({ t }) => t >= earliestT && t <= latestT - NO_LONGER_EARLY_MS);
+  if (epochs.length === 0) return wakeDecision('no-data', latestT);
+  const early = epochs.filter(({ t }) => t >= earliestT && t <= latestT - MIN_LEAD_MS);
   const light = early.find(({ stage }) => stage === 'awake' || stage === 'light');
-  if (light) return wakeFor('light-sleep', light.t);
-  const dream = early.find(({ stage }) => stage === 'rem');
-  return dream ? wakeFor('cycle-end', dream.t) : wakeFor('window-end', latestT);
+  if (light) return wakeDecision('light-sleep', light.t);
+  const rem = early.find(({ stage }) => stage === 'rem');
+  return rem ? wakeDecision('cycle-end', rem.t) : wakeDecision('window-end', latestT);
 }
 
 const RECENT_MINUTES = 5;
 const STILL_MINUTES = 10;
 
 /**
- * When somebody who lay still has begun to move: the end of the last minute that moved. It needs
- * no scored night, only a quarter of an hour without a missing minute.
+ * The end of the last moving minute, if two or more of the last five minutes moved after ten still
+ * ones, of which one may have moved. Needs no scored night, only 15 minutes without a gap.
  */
 export function recentMovementAfterRest(
   epochs: readonly ActivityEpoch[],
@@ -69,11 +69,11 @@ export function recentMovementAfterRest(
   const [first, ...others] = moving.filter((minute) => minute >= recent);
   const last = others.at(-1);
   if (first === undefined || last === undefined || last < end - 2) return null;
-  const stirred = moving.length - others.length - 1;
-  return stirred <= 1 && minuteSpan(first).startT >= earliestT ? minuteSpan(last).endT : null;
+  const movedBefore = moving.length - others.length - 1;
+  return movedBefore <= 1 && minuteSpan(first).startT >= earliestT ? minuteSpan(last).endT : null;
 }
 
-/** When to go to bed for so many whole cycles until the instant `wakeT`, in ms. */
+/** The bedtimes that leave whole sleep cycles until `wakeT`, in ms. */
 export function suggestBedtimes(
   wakeT: number,
   { latencyMinutes = 15, cycles = [6, 5, 4] }: { latencyMinutes?: number; cycles?: number[] } = {},

@@ -8,7 +8,7 @@ import { Chip, Row } from '@/ui';
 import { Section } from '@/ui/gallery/section';
 import type { HistoryPeriod } from '../history/history-summary';
 import { HistoryView } from '../history/history-view';
-import { loadDeferredSleepHistory, type SleepHistory } from '../history/sleep-history';
+import { type DeferredSleepHistory, loadDeferredSleepHistory } from '../history/sleep-history';
 import { ReportShown } from './report-shown';
 
 const OWNER = { ownerId: 'dana', today: '2026-03-03', timeZone: DEFAULT_TIMEZONE };
@@ -17,7 +17,7 @@ const CYCLES = [null, 0, 1, 2];
 type HistoryShownProps = { nights: readonly LivedNight[]; period: HistoryPeriod };
 
 function HistoryShown({ nights, period }: HistoryShownProps) {
-  const [history, setHistory] = useState<SleepHistory | null>(null);
+  const [history, setHistory] = useState<DeferredSleepHistory | null>(null);
   useEffect(() => {
     void loadDeferredSleepHistory({
       ...OWNER,
@@ -34,7 +34,7 @@ function HistoryShown({ nights, period }: HistoryShownProps) {
   );
 }
 
-/** What is drawn of a night, for each kind of night that somebody may have, and of their month. */
+/** The report of each kind of night, and the history of all of them. */
 export function NightsShown() {
   const [nights] = useState(() => livedNights(OWNER));
   const [kind, choose] = useState<NightKind>('full');

@@ -14,7 +14,7 @@ type ReportShownProps = LivedNight & { cycle: number | null };
 
 const clock = (instant: number) => formatClock(minuteOfDayInZone(new Date(instant)));
 
-/** Everything that is drawn of one night, one below the other. */
+/** All charts and panels of one night. */
 export function ReportShown({ date, night, sounds, recordings, cycle }: ReportShownProps) {
   const usable = night !== null && hasUsableSleepEstimate(night);
   const timeline = night && buildNightTimeline(night, usable);

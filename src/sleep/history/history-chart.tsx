@@ -8,7 +8,7 @@ import type { HistoryPeriod } from './history-summary';
 type HistoryChartProps = {
   title: string;
   note: string;
-  /** The newest first; null is a day or week that tells nothing. */
+  /** The newest first; `hours` is null for a day or week without data. */
   bars: readonly { key: string; to: DateKey; hours: number | null }[];
   period: HistoryPeriod;
 };

@@ -2,11 +2,11 @@ import { formatHoursMinutes, formatNumber, formatPercent, ltr } from '@/i18n/for
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, Card, Stack, StatTile, type StatTileProps, space, Txt } from '@/ui';
 import { timeFigure } from '../report/minutes-text';
-import type { SleepHistory } from './sleep-history';
+import type { DeferredSleepHistory } from './sleep-history';
 
-type FiguresProps = { history: SleepHistory };
+type FiguresProps = { history: DeferredSleepHistory };
 
-/** What a tile says, with words in place of an average that there is none of. */
+/** Formats an average for a tile, or says that there is none. */
 const orNoAverage =
   (write: (average: number) => Pick<StatTileProps, 'value' | 'unit'>) => (average: number | null) =>
     average === null ? { value: he.sleep.historyNoAverage } : write(average);
@@ -26,8 +26,8 @@ function Figures({ tiles }: { tiles: readonly StatTileProps[] }) {
   );
 }
 
-/** What the phone itself observed. */
-export function ObservedFigures({ history }: FiguresProps) {
+/** The figures of tracking, movement and sound. */
+export function ObservedHistoryFigures({ history }: FiguresProps) {
   const { sleep } = he;
   const { averageTrackingMinutes, averageMovementMinutes, measuredCoveragePercent, audioNights } =
     history.observedHistory;
@@ -51,8 +51,8 @@ export function ObservedFigures({ history }: FiguresProps) {
   );
 }
 
-/** What was slept, as far as it can be estimated. */
-export function SleepFigures({ history }: FiguresProps) {
+/** The figures of the nights with a usable sleep estimate. */
+export function SleepHistoryFigures({ history }: FiguresProps) {
   const { sleep } = he;
   const { recordedNights, analyzableNights, ...average } = history.historySummary;
   const slept = [

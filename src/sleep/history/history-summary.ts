@@ -9,15 +9,15 @@ export type HistoryPeriod = 7 | 30;
 export type HistoryNight = {
   night: SleepNight;
   measurement: SleepMeasurement;
-  /** Whether the night may claim that somebody slept. */
+  /** Whether the night has a usable sleep estimate. */
   isUsable: boolean;
-  /** Of the combined estimate, which needs no scored sleep. */
+  /** Estimated from motion and sound together, which needs no sleep estimate. */
   restMinutes: number | null;
 };
 
 const DAY_MINUTES = 1440;
 
-/** Null when there is nothing to average. */
+/** Null for an empty list. */
 function mean(values: readonly number[]): number | null {
   const total = values.reduce((sum, value) => sum + value, 0);
   return values.length > 0 ? total / values.length : null;
@@ -38,7 +38,7 @@ const trackedAmong = (nights: readonly HistoryNight[]) =>
 
 const usableAmong = (nights: readonly HistoryNight[]) => nights.filter(({ isUsable }) => isUsable);
 
-/** What was slept, as far as it can be estimated. */
+/** The averages of the nights with a usable sleep estimate. */
 export function summarizeSleepHistory(nights: readonly HistoryNight[]) {
   const usable = usableAmong(nights).map(({ night }) => night);
   return {
@@ -50,7 +50,7 @@ export function summarizeSleepHistory(nights: readonly HistoryNight[]) {
   };
 }
 
-/** What the phone itself observed. */
+/** The averages of what the phone measured, whether or not sleep could be estimated. */
 export function summarizeObservedSleepHistory(
   nights: readonly HistoryNight[],
   audioDates: readonly DateKey[],
@@ -74,7 +74,7 @@ export function summarizeCombinedRestHistory(nights: readonly HistoryNight[]) {
   return { restNights: minutes.length, averageRestMinutes: roundedMean(minutes) };
 }
 
-/** A week by days or a month by weeks, the newest first. Its last week has only two days. */
+/** A week by days or 30 days by weeks, the newest first. The oldest of these weeks has two days. */
 function barsOf(nights: readonly HistoryNight[], today: DateKey, period: HistoryPeriod) {
   const length = period === 7 ? 1 : 7;
   return Array.from({ length: Math.ceil(period / length) }, (_, index) => {
@@ -108,7 +108,7 @@ export function observedSleepHistoryTrend(
   }));
 }
 
-const MOST_BUCKETS = 40;
+const MAX_BUCKETS = 40;
 
 /** How much of each part of a night was measured, from 0 to 1; the night is cut into equal parts. */
 export function nightCoverageBuckets(
@@ -117,7 +117,7 @@ export function nightCoverageBuckets(
   end: number,
   count = 20,
 ): number[] {
-  const length = Math.max(1, Math.min(MOST_BUCKETS, Math.floor(count)));
+  const length = Math.max(1, Math.min(MAX_BUCKETS, Math.floor(count)));
   if (!(end - start > 0 && end - start < Number.POSITIVE_INFINITY)) return Array(length).fill(0);
   const within = epochs.filter(({ t }) => t >= start && t < end);
   const measured = [...new Set(within.map(({ t }) => minuteOf(t)))];

@@ -1,27 +1,28 @@
 import { he } from '@/i18n/he';
 import { Stack } from '@/ui';
 import { HistoryChart } from './history-chart';
-import { ObservedFigures, SleepFigures } from './history-figures';
+import { ObservedHistoryFigures, SleepHistoryFigures } from './history-figures';
 import type { HistoryPeriod } from './history-summary';
-import type { SleepHistory } from './sleep-history';
+import type { DeferredSleepHistory } from './sleep-history';
 
 type HistoryViewProps = {
-  history: SleepHistory;
+  history: DeferredSleepHistory;
   period: HistoryPeriod;
 };
 
+/** The figures and charts of one period. */
 export function HistoryView({ history, period }: HistoryViewProps) {
   const { sleep } = he;
   return (
     <Stack>
-      <ObservedFigures history={history} />
+      <ObservedHistoryFigures history={history} />
       <HistoryChart
         title={sleep.historyTrackingTrendTitle}
         note={sleep.historyTrackingTrendNote}
         bars={history.trackingTrend.map((bar) => ({ ...bar, hours: bar.averageTrackingHours }))}
         period={period}
       />
-      <SleepFigures history={history} />
+      <SleepHistoryFigures history={history} />
       {history.historySummary.analyzableNights > 0 ? (
         <HistoryChart
           title={period === 7 ? sleep.trendTitle : sleep.trendMonthTitle}

@@ -34,7 +34,7 @@ const show = (month: HistoryMonth | null) =>
 const chart = (title: string) =>
   screen.getByRole('figure', { name: new RegExp(`^${title}`) }).getAttribute('aria-label');
 
-test('the figures of a month take the place of those of a week', async () => {
+test('shows the figures of a month in place of those of a week, when it is chosen', async () => {
   show(month);
   await screen.findByText(sleep.trendTitle);
   expect(chart(sleep.trendTitle)).toContain('ג׳ 7.4 שעות, ב׳ 7.2 שעות');
@@ -57,7 +57,7 @@ test.each([
     silent: [sleep.historyNoEstimate, sleep.historyAverageSleep],
   },
   {
-    when: 'no night tells of sleep',
+    when: 'no night has a sleep estimate',
     nights: month.nights.filter(({ asleepMinutes }) => asleepMinutes === 0),
     says: [sleep.historyNoEstimate, sleep.historyTrackingTrendTitle],
     silent: [sleep.trendTitle, sleep.noNightTitle],

@@ -12,10 +12,11 @@ type SleepHistorySectionProps = {
   onPeriod: (period: HistoryPeriod) => void;
 };
 
+/** The statistics of the last week or month. */
 export function SleepHistorySection({ month, period, onPeriod }: SleepHistorySectionProps) {
   const { sleep } = he;
-  const known = useSleepHistory(month, period);
-  const isCurrent = known?.period === period;
+  const loaded = useSleepHistory(month, period);
+  const isCurrent = loaded?.period === period;
   return (
     <Stack>
       <SectionHeader title={sleep.historyStatisticsTitle} />
@@ -31,14 +32,14 @@ export function SleepHistorySection({ month, period, onPeriod }: SleepHistorySec
       </Row>
       <View>
         {month && !isCurrent ? (
-          <Txt variant="caption" tone="muted" style={known && styles.over}>
+          <Txt variant="caption" tone="muted" style={loaded && styles.over}>
             {sleep.historyPreparing}
           </Txt>
         ) : null}
-        {known ? (
-          // The figures of the other period keep the room of those to come, so that nothing jumps.
+        {loaded ? (
+          // The previous figures are hidden and not removed, so that the page keeps its height.
           <View aria-hidden={!isCurrent} style={isCurrent ? undefined : styles.unseen}>
-            <HistoryView {...known} />
+            <HistoryView {...loaded} />
           </View>
         ) : null}
       </View>

@@ -51,9 +51,9 @@ describe('the estimate of a stored night', () => {
 
   test.each([
     { when: 'nothing was measured', changes: { epochs: [] } },
-    { when: 'nobody fell asleep', changes: { asleepAt: null } },
-    { when: 'nobody slept', changes: { asleepMinutes: 0 } },
-    { when: 'somebody fell asleep as it ended', changes: { asleepAt: at(480) } },
+    { when: 'no sleep began', changes: { asleepAt: null } },
+    { when: 'it has no minute of sleep', changes: { asleepMinutes: 0 } },
+    { when: 'sleep began as it ended', changes: { asleepAt: at(480) } },
     { when: 'its bedtime cannot be read', changes: { inBedAt: '' } },
   ])('is not to be used when $when', ({ changes }) => {
     const changed = { ...stored, ...changes };
@@ -75,14 +75,14 @@ describe('the history', () => {
     period,
   });
 
-  test('averages what each night of the period can tell', async () => {
+  test('averages each figure over the nights of the period that have it', async () => {
     const history = await loadDeferredSleepHistory({
       ...record([
         on('2026-02-23'),
         on('2026-02-24'),
         on('2026-02-25', { asleepMinutes: 450, sleepLatencyMinutes: null }),
         on('2026-02-26', { asleepMinutes: 451, sleepLatencyMinutes: 21 }),
-        // Tracked for twice as long as measured, so that it tells nothing of sleep.
+        // Only half of the tracked time is measured, which is too little for a sleep estimate.
         on('2026-02-27', { timeInBedMinutes: 960 }),
         on('2026-02-28', { timeInBedMinutes: 1441 }),
         on('2026-03-01', { ownerId: 'noa' }),
@@ -155,26 +155,26 @@ describe('the history', () => {
     ]);
   });
 
-  test('the screen gets a turn before each night, and may end the work at each', async () => {
+  test('yields to the UI before each night, and stops there when it is aborted', async () => {
     const nights = [on(today), on('2026-03-01'), on('2026-02-28')];
-    const turnsOf = async (wantedFor: number) => {
+    const turnsUntilAbort = async (abortAt: number) => {
       let turns = 0;
       const work = new AbortController();
-      if (wantedFor === 0) work.abort();
+      if (abortAt === 0) work.abort();
       const history = await loadDeferredSleepHistory(record(nights), {
         signal: work.signal,
         yieldToUi: async () => {
           turns += 1;
-          if (turns === wantedFor) work.abort();
+          if (turns === abortAt) work.abort();
         },
       });
       return { turns, isDone: history !== null };
     };
 
-    expect(await turnsOf(9)).toEqual({ turns: 4, isDone: true });
-    expect(await turnsOf(4)).toEqual({ turns: 4, isDone: false });
-    expect(await turnsOf(2)).toEqual({ turns: 2, isDone: false });
-    expect(await turnsOf(0)).toEqual({ turns: 0, isDone: false });
+    expect(await turnsUntilAbort(9)).toEqual({ turns: 4, isDone: true });
+    expect(await turnsUntilAbort(4)).toEqual({ turns: 4, isDone: false });
+    expect(await turnsUntilAbort(2)).toEqual({ turns: 2, isDone: false });
+    expect(await turnsUntilAbort(0)).toEqual({ turns: 0, isDone: false });
   });
 });
 

@@ -18,7 +18,7 @@ import {
   summarizeSleepHistory,
 } from './history-summary';
 
-type Turns = { signal?: AbortSignal; yieldToUi?: () => Promise<void> };
+type LoadOptions = { signal?: AbortSignal; yieldToUi?: () => Promise<void> };
 
 function assess(night: SleepNight, sounds: readonly SoundRow[]): HistoryNight {
   const measurement = assessStoredNight(night);
@@ -42,25 +42,25 @@ function assess(night: SleepNight, sounds: readonly SoundRow[]): HistoryNight {
 }
 
 /**
- * The last week or month up to today. A phone takes long over so many minutes: the screen gets its
- * turn before every night, and the work ends with null once nobody waits for it any more.
+ * The statistics of the last week or month. Since they take long on a phone, the work yields to the UI
+ * before each night. Null if it was aborted.
  */
 export async function loadDeferredSleepHistory(
   record: {
     ownerId: string;
     nights: readonly SleepNight[];
     sounds: readonly SoundRow[];
-    /** The days of which something was heard or recorded. */
+    /** The days with a sound or a recording. */
     audioDates: readonly DateKey[];
     today: DateKey;
     period: HistoryPeriod;
   },
-  { signal, yieldToUi = yieldSleepWork }: Turns = {},
+  { signal, yieldToUi = yieldSleepWork }: LoadOptions = {},
 ) {
   const { ownerId, today, period } = record;
   const from = addDays(today, 1 - period);
   const isInPeriod = (date: DateKey) => from <= date && date <= today;
-  const isWanted = async () => {
+  const mayContinue = async () => {
     if (!signal?.aborted) await yieldToUi();
     return !signal?.aborted;
   };
@@ -74,10 +74,10 @@ export async function loadDeferredSleepHistory(
   const nights: HistoryNight[] = [];
   for (const night of record.nights) {
     if (night.ownerId !== ownerId || !isInPeriod(night.date)) continue;
-    if (!(await isWanted())) return null;
+    if (!(await mayContinue())) return null;
     nights.push(assess(night, soundsOf.get(night.date) ?? []));
   }
-  if (!(await isWanted())) return null;
+  if (!(await mayContinue())) return null;
   return {
     historySummary: summarizeSleepHistory(nights),
     observedHistory: summarizeObservedSleepHistory(nights, record.audioDates.filter(isInPeriod)),
@@ -87,4 +87,6 @@ export async function loadDeferredSleepHistory(
   };
 }
 
-export type SleepHistory = NonNullable<Awaited<ReturnType<typeof loadDeferredSleepHistory>>>;
+export type DeferredSleepHistory = NonNullable<
+  Awaited<ReturnType<typeof loadDeferredSleepHistory>>
+>;

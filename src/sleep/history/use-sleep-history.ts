@@ -6,7 +6,7 @@ import type { SleepNight } from '../stored-night';
 import type { HistoryPeriod } from './history-summary';
 import { loadDeferredSleepHistory } from './sleep-history';
 
-/** What the screen has read of the last thirty days. */
+/** The stored data of the last thirty days. */
 export type HistoryMonth = {
   ownerId: string;
   nights: readonly SleepNight[];
@@ -15,16 +15,19 @@ export type HistoryMonth = {
   today: DateKey;
 };
 
-/** The history with its own period: that of the period before stays until the new one is there. */
+/**
+ * The history and the period that it covers. When another period is chosen, the previous history is
+ * returned until the new one is ready.
+ */
 export function useSleepHistory(month: HistoryMonth | null, period: HistoryPeriod) {
-  const begin = useLatestTask();
+  const startTask = useLatestTask();
   const { data } = useAsyncData(
     async () => {
       if (!month) return null;
       const { historicalSounds: sounds, ...record } = month;
       const history = await loadDeferredSleepHistory(
         { ...record, sounds, period },
-        { signal: begin() },
+        { signal: startTask() },
       );
       return history && { history, period };
     },

@@ -3,7 +3,7 @@ import { Card, Stack, Txt } from '@/ui';
 import type { ShownNight } from '../screen/read-shown-night';
 import { NightSignals } from './night-signals';
 
-/** A night that was heard and not felt. */
+/** The report of a night with sounds or recordings but no motion data. */
 export function AudioOnly({ shown }: { shown: ShownNight }) {
   const { sleep } = he;
   const { length } = shown.recordings;

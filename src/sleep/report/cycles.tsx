@@ -10,7 +10,7 @@ import { Note, Panel } from './panel';
 
 type CyclesProps = {
   cycles: readonly NightCycleDetail[];
-  /** Its place in the list; null for the whole night. */
+  /** The index of the chosen cycle; null for the whole night. */
   chosen: number | null;
   onChoose: (cycle: number | null) => void;
 };

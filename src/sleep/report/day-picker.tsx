@@ -7,33 +7,33 @@ import { addDays, type DateKey } from '@/store/days';
 import { Button, Chip, Later, Row, ScrollingRow, SectionHeader, Stack, space, Txt } from '@/ui';
 import { firstShownDay, SHOWN_DAYS } from '../screen/read-shown-night';
 
-const SEEN_AT_ONCE = 6;
+const VISIBLE_DAYS = 6;
 
 type DayPickerProps = {
   date: DateKey;
   onChoose: (date: DateKey) => void;
-  /** Days of which anything was kept. */
-  known: ReadonlySet<DateKey>;
+  /** They are marked. */
+  daysWithData: ReadonlySet<DateKey>;
 };
 
-/** The last thirty days, the newest one first. */
-export function DayPicker({ date, onChoose, known }: DayPickerProps) {
+/** Chooses one of the last thirty days, the newest first. */
+export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
   const { today } = useApp();
   const { sleep } = he;
   const days = Array.from({ length: SHOWN_DAYS }, (_, ago) => addDays(today, -ago));
-  // A day that is pressed stands still; one that is stepped to comes into view.
-  const [middle, show] = useState(date);
+  // The row scrolls to a day that is reached with the buttons, not to one that is pressed in it.
+  const [centredDay, centre] = useState(date);
   const step = (by: number) => {
     onChoose(addDays(date, by));
-    show(addDays(date, by));
+    centre(addDays(date, by));
   };
-  const drawn = (day: DateKey) => {
-    const isKnown = known.has(day);
+  const renderDay = (day: DateKey) => {
+    const hasData = daysWithData.has(day);
     return (
       <Chip
         key={day}
-        label={`${weekdayShort(day)} ${day.slice(-2)}${isKnown ? ' ✓' : ''}`}
-        accessibilityLabel={`${day}, ${isKnown ? sleep.nightRecorded : sleep.nightNotRecorded}`}
+        label={`${weekdayShort(day)} ${day.slice(-2)}${hasData ? ' ✓' : ''}`}
+        accessibilityLabel={`${day}, ${hasData ? sleep.nightRecorded : sleep.nightNotRecorded}`}
         selected={day === date}
         onPress={() => onChoose(day)}
       />
@@ -63,10 +63,10 @@ export function DayPicker({ date, onChoose, known }: DayPickerProps) {
           onPress={() => step(1)}
         />
       </Row>
-      <ScrollingRow middle={(days.indexOf(middle) + 0.5) / SHOWN_DAYS}>
+      <ScrollingRow middle={(days.indexOf(centredDay) + 0.5) / SHOWN_DAYS}>
         <Row gap={space.xs}>
-          {days.slice(0, SEEN_AT_ONCE).map(drawn)}
-          <Later>{days.slice(SEEN_AT_ONCE).map(drawn)}</Later>
+          {days.slice(0, VISIBLE_DAYS).map(renderDay)}
+          <Later>{days.slice(VISIBLE_DAYS).map(renderDay)}</Later>
         </Row>
       </ScrollingRow>
       <Txt variant="caption" tone="muted">

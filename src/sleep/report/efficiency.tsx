@@ -7,10 +7,11 @@ import { Note, Panel } from './panel';
 
 type EfficiencyProps = {
   night: Pick<SleepNight, 'asleepMinutes' | 'awakenings'>;
-  /** In percent; null when nobody can tell. */
+  /** In percent; null if it can't be estimated. */
   efficiency: number | null;
 };
 
+/** The sleep efficiency of a night, or a note that it can't be estimated. */
 export function Efficiency({ night, efficiency }: EfficiencyProps) {
   const { sleep } = he;
   const { colors } = useTheme();

@@ -11,7 +11,7 @@ type MilestonesProps = {
   formatClock: FormatClock;
 };
 
-/** Into bed, asleep, awake, and the end: what the phone recorded and what it estimates. */
+/** The recorded start and end of a night, and the estimated times of falling asleep and waking. */
 export function Milestones({ timeline, usable, formatClock }: MilestonesProps) {
   const { sleep } = he;
   const { colors, textScale } = useTheme();

@@ -22,7 +22,7 @@ test.each([
     recordings: [recorded(0, HOUR), recorded(HOUR + 15.001, 8 * HOUR)],
     is: true,
   },
-  { what: 'has a length that nobody knows', recordings: [recorded(HOUR, HOUR)], is: false },
+  { what: 'has an unknown length', recordings: [recorded(HOUR, HOUR)], is: false },
 ])('a recording that $what covers a part of the night only: $is', ({ recordings, is }) => {
   expect(isRecordingPartial(recordings, night)).toBe(is);
 });

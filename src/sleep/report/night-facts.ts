@@ -20,17 +20,17 @@ const spanOf = ({ startedAt, endedAt }: Recording): Span => ({
   endedAt: Date.parse(endedAt),
 });
 
-/** One that ends as it starts is one whose length nobody knows. */
+/** A recording of unknown length is stored with the same start and end. */
 export const hasKnownLength = (recording: Recording) => {
   const { startedAt, endedAt } = spanOf(recording);
   return endedAt > startedAt;
 };
 
-const LATE_START_MS = 5 * EPOCH_MS;
-const EARLY_END_MS = 90_000;
-const HOLE_MS = 15_000;
+const MAX_LATE_START_MS = 5 * EPOCH_MS;
+const MAX_EARLY_END_MS = 90_000;
+const MAX_GAP_MS = 15_000;
 
-/** Whether a good part of the night was not recorded, though some of it was. */
+/** Whether the recordings begin late, end early or have a gap. False without any recording. */
 export function isRecordingPartial(
   recordings: readonly Recording[],
   night: Pick<NightTimeline, 'startedAt' | 'endedAt'> | null,
@@ -40,9 +40,9 @@ export function isRecordingPartial(
   const last = known.at(-1);
   if (!night || !first || !last) return false;
   return (
-    first.startedAt - night.startedAt > LATE_START_MS ||
-    night.endedAt - last.endedAt > EARLY_END_MS ||
-    known.some(({ endedAt }, index) => (known[index + 1]?.startedAt ?? 0) - endedAt > HOLE_MS)
+    first.startedAt - night.startedAt > MAX_LATE_START_MS ||
+    night.endedAt - last.endedAt > MAX_EARLY_END_MS ||
+    known.some(({ endedAt }, index) => (known[index + 1]?.startedAt ?? 0) - endedAt > MAX_GAP_MS)
   );
 }
 
@@ -52,7 +52,7 @@ type AudioOfNight = {
   recordings: readonly Recording[];
 };
 
-/** What the sounds of a day are drawn on: its night, or else from the first sound to the last. */
+/** The time axis for the sounds of a day: its night, or else from the first sound to the last. */
 export function audioSpan(shown: AudioOfNight): Span | null {
   const { night, sounds, recordings } = shown;
   if (night) {
@@ -74,7 +74,7 @@ export function audioSpan(shown: AudioOfNight): Span | null {
   return begun ? { startedAt: begun.startedAt, endedAt: begun.startedAt } : null;
 }
 
-/** Whoever lies still before they have fallen asleep is awake, whatever a single minute looks like. */
+/** Minutes before falling asleep and after waking are awake ones, whatever their stored stage. */
 function stagesOf(night: SleepNight, timeline: NightTimeline | null): StagedMinute[] {
   const asleepAt = timeline?.asleepAt ?? Number.POSITIVE_INFINITY;
   const wokeAt = timeline?.wokeAt ?? Number.POSITIVE_INFINITY;
@@ -84,7 +84,7 @@ function stagesOf(night: SleepNight, timeline: NightTimeline | null): StagedMinu
   }));
 }
 
-/** What the phone can say of a night's sleep. */
+/** What the report shows of a night's sleep, calculated from the stored minutes. */
 export function sleepFacts(night: SleepNight) {
   const measurement = assessStoredNight(night);
   const isUsable = hasUsableSleepEstimate(night, measurement);
@@ -104,7 +104,7 @@ export function sleepFacts(night: SleepNight) {
 
 export type SleepFacts = ReturnType<typeof sleepFacts>;
 
-/** What was felt and heard, also where nothing can be said of sleep. */
+/** The motion and the sounds of a day, also without a sleep estimate. Null if nothing is stored. */
 export function evidenceOf(shown: ShownNight, timeline: NightTimeline | null) {
   const { ownerId, date, night, sounds, recordings } = shown;
   const span = timeline ?? audioSpan(shown);

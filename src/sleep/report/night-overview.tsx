@@ -16,9 +16,9 @@ type NightOverviewProps = {
     'asleepMinutes' | 'timeInBedMinutes' | 'sleepLatencyMinutes' | 'awakenings'
   >;
   timeline: NightTimeline | null;
-  /** Whether the night may claim that somebody slept. */
+  /** Whether the night has a usable sleep estimate. */
   usable: boolean;
-  /** Of the time that was tracked, in percent. */
+  /** The measured share of the tracked time, in percent. */
   coverage: number | null;
   restEstimate?: Pick<RestEstimate, 'minutes' | 'startRange'> | null;
   formatClock: FormatClock;
@@ -30,7 +30,7 @@ function latencyOf({ night, timeline }: NightOverviewProps): number | null {
   return Math.max(0, Math.round((timeline.asleepAt - timeline.startedAt) / EPOCH_MS));
 }
 
-/** The first thing to read in the morning. */
+/** The first part of the report: how long the night was, its milestones and its measured share. */
 export function NightOverview(props: NightOverviewProps) {
   const { sleep } = he;
   const { night, usable, coverage, restEstimate, formatClock } = props;

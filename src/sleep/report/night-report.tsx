@@ -15,7 +15,7 @@ import { SleepFigures } from './sleep-figures';
 
 type NightReportProps = { shown: ShownNight; night: SleepNight; facts: SleepFacts };
 
-/** How the night was: how long, then its course, then everything else that is known. */
+/** The report of a measured night: overview, hypnogram, figures, cycles and signals. */
 export function NightReport({ shown, night, facts }: NightReportProps) {
   const { sleep } = he;
   const formatClock = useNightClock();

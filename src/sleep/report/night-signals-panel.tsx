@@ -14,13 +14,13 @@ import { type RecordingState, SignalsFigures } from './signals-figures';
 import { AudioAnalysisPanel, RhythmPanel } from './sound-panels';
 
 type NightSignalsPanelProps = RecordingState & {
-  /** Null when nobody knows when the night was. */
+  /** Null if the time span of the night is unknown. */
   evidence: NightEvidence | null;
   recordingIsPartial: boolean;
   formatClock: FormatClock;
 };
 
-/** What the phone noticed in a night, whether or not that tells of sleep. */
+/** The movement and the sounds of a night, also without a sleep estimate. */
 export function NightSignalsPanel(props: NightSignalsPanelProps) {
   const { sleep } = he;
   const { evidence, hasUnknownRecordingDuration } = props;

@@ -6,7 +6,7 @@ import { NightSignalsPanel } from './night-signals-panel';
 
 type NightSignalsProps = { shown: ShownNight; timeline: NightTimeline | null };
 
-/** What the phone felt and heard, whether or not that tells of sleep. */
+/** The signals panel for a stored night. */
 export function NightSignals({ shown, timeline }: NightSignalsProps) {
   const formatClock = useNightClock();
   const { recordings } = shown;

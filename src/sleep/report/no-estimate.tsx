@@ -14,7 +14,7 @@ const REASONS = {
 
 type NoEstimateProps = { timeInBedMinutes: number; measurement: SleepMeasurement };
 
-/** What was measured all the same, why it is not enough, and what helps the next night. */
+/** Replaces the sleep figures: what was measured, and why it is not enough for an estimate. */
 export function NoEstimate({ timeInBedMinutes, measurement }: NoEstimateProps) {
   const { sleep } = he;
   const router = useRouter();

@@ -4,12 +4,12 @@ import { radius, Stack, space, Txt, useTheme } from '@/ui';
 type PanelProps = {
   children: ReactNode;
   padding?: number;
-  /** For what is an estimate of its own. */
+  /** For estimates, to set them apart from measured figures. */
   outlined?: boolean;
   testID?: string;
 };
 
-/** A part of the report that belongs together. */
+/** A tinted box around a part of the report. */
 export function Panel({ children, padding = space.md, outlined = false, testID }: PanelProps) {
   const { colors } = useTheme();
   return (

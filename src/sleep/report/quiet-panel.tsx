@@ -11,6 +11,7 @@ type QuietPanelProps = {
   formatClock: FormatClock;
 };
 
+/** The time without movement, and the part of it that snoring supports as rest. */
 export function QuietPanel({ evidence, formatClock }: QuietPanelProps) {
   const { sleep } = he;
   const { audioSupportedQuietMinutes, longestAudioSupportedQuiet } = evidence;

@@ -12,7 +12,7 @@ const nights = livedNights({ ownerId: 'dana', today: '2026-03-03', timeZone: 'As
 
 function show(kind: NightKind) {
   const night = nights.find((lived) => lived.kind === kind);
-  if (!night) throw new Error(`Nobody lived through a night like ${kind}`);
+  if (!night) throw new Error(`There is no night of the kind ${kind}`);
   const { container } = render(
     <ThemeProvider preference="light">
       <ReportShown {...night} cycle={null} />
@@ -93,7 +93,7 @@ test.each<{ kind: NightKind; says: string[]; silent: string[] }>([
   expect(silent.filter((words) => text.includes(words))).toEqual([]);
 });
 
-test('whoever does not see the chart hears when the night was and what it held', () => {
+test('the charts are labelled with the times and the contents of the night', () => {
   show('full');
 
   const [stages, signals] = screen

@@ -16,7 +16,7 @@ type RestEstimatePanelProps = {
   formatClock: FormatClock;
 };
 
-/** Somebody who lies still and is heard resting may well be asleep, but nobody can tell. */
+/** The estimated rest with its ranges, and a note that rest is not proven sleep. */
 export function RestEstimatePanel({ rest, formatClock }: RestEstimatePanelProps) {
   const { sleep } = he;
   const { startRange, endRange, minutes, source } = rest;

@@ -1,7 +1,7 @@
 import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
 import { SectionHeader, Stack, StateView, space } from '@/ui';
-import { NightClock } from '../screen/night-clock';
+import { NightClockProvider } from '../screen/night-clock';
 import type { ShownNight } from '../screen/read-shown-night';
 import { AudioOnly } from './audio-only';
 import { DayPicker } from './day-picker';
@@ -10,20 +10,19 @@ import { NightReport } from './night-report';
 
 type ShownNightSectionProps = {
   shown: ShownNight;
-  /** Days of which anything was kept. */
-  known: ReadonlySet<DateKey>;
-  /** The day that was asked for: its night may take a moment. */
+  daysWithData: ReadonlySet<DateKey>;
+  /** The chosen day. Until its night is read, `shown` is that of the previous one. */
   date: DateKey;
   onChoose: (date: DateKey) => void;
 };
 
-/** One night, with all that can be said of it. */
+/** The day picker, and the report of the chosen night. */
 export function ShownNightSection({ shown, ...picker }: ShownNightSectionProps) {
   const { sleep } = he;
   const { night } = shown;
   const facts = night && sleepFacts(night);
   return (
-    <NightClock zone={night?.timezone}>
+    <NightClockProvider zone={night?.timezone}>
       <Stack gap={space.xxl}>
         <DayPicker {...picker} />
         <Stack gap={space.sm}>
@@ -40,7 +39,7 @@ export function ShownNightSection({ shown, ...picker }: ShownNightSectionProps) 
           )}
         </Stack>
       </Stack>
-    </NightClock>
+    </NightClockProvider>
   );
 }
 

@@ -5,7 +5,7 @@ import type { NightEvidence } from './evidence/night-evidence';
 import { minutesFigure, timeFigure } from './minutes-text';
 
 export type RecordingState = {
-  /** The day has a recording, be its length known or not. */
+  /** Also true for a recording of unknown length. */
   hasRecordingFile: boolean;
   hasUnknownRecordingDuration: boolean;
 };
@@ -14,6 +14,7 @@ type SignalsFiguresProps = RecordingState & {
   evidence: NightEvidence;
 };
 
+/** The tiles below the signals chart: minutes of movement, recording and snoring. */
 export function SignalsFigures({
   evidence,
   hasRecordingFile,

@@ -8,12 +8,11 @@ import { Note } from './panel';
 
 type SleepFiguresProps = {
   night: SleepNight;
-  /** As far as they can be estimated. */
   stageMinutes: Record<SleepStage, number>;
   efficiency: number | null;
 };
 
-/** Of a night that may claim that somebody slept. */
+/** The figures of a night with a usable sleep estimate. */
 export function SleepFigures({ night, stageMinutes, efficiency }: SleepFiguresProps) {
   const { sleep } = he;
   const latency = night.sleepLatencyMinutes;

@@ -18,7 +18,7 @@ type AudioAnalysisPanelProps = {
   minutes: number | null;
 };
 
-/** How much of the recordings was listened to. */
+/** How much of the recordings was analysed. */
 export function AudioAnalysisPanel({ status, minutes }: AudioAnalysisPanelProps) {
   const { sleep } = he;
   return (
@@ -37,7 +37,7 @@ export function AudioAnalysisPanel({ status, minutes }: AudioAnalysisPanelProps)
 
 type RhythmPanelProps = { rhythm: NightEvidence['acousticRhythm'] };
 
-/** A sound that comes again and again may be breath, but no phone measures breathing. */
+/** The rhythm of a regular sound. It may be breathing, but the breathing rate is not measured. */
 export function RhythmPanel({ rhythm }: RhythmPanelProps) {
   const { sleep } = he;
   return (

@@ -3,15 +3,15 @@ import { useClock } from '@/screen/use-clock';
 
 const Zone = createContext<string | null>(null);
 
-type NightClockProps = PropsWithChildren<{
-  /** Where the night was slept; without it, the clock is that of today. */
+type NightClockProviderProps = PropsWithChildren<{
+  /** The time zone of the night. Without it, times are shown in the current one. */
   zone?: string;
 }>;
 
-/** A night keeps the clock by which it was slept, wherever somebody flies afterwards. */
-export function NightClock({ zone, children }: NightClockProps) {
+/** Shows the times of a night in its own time zone, also after a journey to another one. */
+export function NightClockProvider({ zone, children }: NightClockProviderProps) {
   return <Zone value={zone || null}>{children}</Zone>;
 }
 
-/** The clock as it was that night. */
+/** Formats an instant in the time zone of the surrounding `NightClockProvider`. */
 export const useNightClock = () => useClock(useContext(Zone));

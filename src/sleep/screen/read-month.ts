@@ -7,10 +7,10 @@ import { getNightRecordingDates } from '../sound/night-recordings';
 import type { SleepNight } from '../stored-night';
 import { firstShownDay } from './read-shown-night';
 
-/** Each has hundreds of minutes. */
+/** Few, since each night has hundreds of minutes. */
 const NIGHTS_AT_ONCE = 5;
 
-/** Everything of the last thirty days: much to read, so that the screen gets its turn meanwhile. */
+/** Reads the nights, sounds and recordings of the last thirty days. Yields to the UI in between. */
 export async function readMonth(
   store: Store,
   ownerId: string,

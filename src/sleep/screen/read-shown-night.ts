@@ -5,12 +5,15 @@ import { getNight, getNightSounds } from '../night-store';
 import { getNightRecordingDates, getNightRecordings } from '../sound/night-recordings';
 import type { SleepNight } from '../stored-night';
 
-/** How many days can be looked at. */
+/** How many days can be chosen. */
 export const SHOWN_DAYS = 30;
 
 export const firstShownDay = (today: DateKey) => addDays(today, 1 - SHOWN_DAYS);
 
-/** The days of which anything was kept. The minutes of their nights are not read. */
+/**
+ * The days with stored data, without reading their nights. Of the days with sounds alone only the
+ * latest is included.
+ */
 async function readDays(store: Store, ownerId: string, today: DateKey): Promise<DateKey[]> {
   const from = firstShownDay(today);
   const newestFirst = {
@@ -30,14 +33,14 @@ async function readDays(store: Store, ownerId: string, today: DateKey): Promise<
 export type ShownNight = {
   ownerId: string;
   date: DateKey;
-  /** Days of which something was kept; those on which the phone only heard something may lack. */
+  /** The days with stored data, except earlier ones with sounds alone. */
   days: DateKey[];
   night: SleepNight | null;
   sounds: NightSoundRow[];
   recordings: SleepRecordingRow[];
 };
 
-/** All that is known of a day's night; without a day, of the latest one. */
+/** Reads what is stored for the chosen day, or else for the latest one with data. */
 export async function readShownNight(
   store: Store,
   ownerId: string,
@@ -49,7 +52,7 @@ export async function readShownNight(
       getNightSounds(store, ownerId, date),
       getNightRecordings(store, ownerId, date),
     ]);
-  // In the morning it mostly is today's, which then waits for nothing.
+  // Without a choice it is usually today, whose data is read at once and not after the list of days.
   const likely = chosen ?? today;
   const [days, likelyDay] = await Promise.all([readDays(store, ownerId, today), readDay(likely)]);
   const date = chosen ?? days.at(-1) ?? today;

@@ -12,28 +12,28 @@ import { AnalysisNotice } from '../sound/screen/analysis-notice';
 import { SoundsSection } from '../sound/screen/sounds-section';
 import { RingingCard } from '../tonight/screen/ringing-card';
 import { TonightSection } from '../tonight/screen/tonight-section';
-import { OtherNight } from './other-night';
+import { OtherNightNotice } from './other-night-notice';
 import { useNights } from './use-nights';
-import { useOneSound } from './use-one-sound';
 import { useReadiness } from './use-readiness';
-import { useToldNight } from './use-told-night';
+import { useSavedNightAnnouncement } from './use-saved-night-announcement';
+import { useSoundPlayer } from './use-sound-player';
 
-/** The night that comes, the one that was, and all that belongs to them. */
+/** The sections of the sleep screen: tonight, the report of a night, alarms, sounds and history. */
 export function SleepPage() {
   const { tonight } = useApp();
   const { sleep, common, states } = he;
   const nights = useNights();
   const readiness = useReadiness();
-  const sound = useOneSound();
+  const sound = useSoundPlayer();
   const [period, setPeriod] = useState<HistoryPeriod>(7);
 
   const { shown, month } = nights;
   const hasFailed = nights.hasFailed || tonight.problem === 'not-read';
   const isReady = readiness !== null && (Boolean(tonight.night) || shown !== null || hasFailed);
-  // What somebody began to enter stays when the night of the morning is read.
+  // The sections stay mounted when another night is read, so that unsaved input is not lost.
   const [isOpen, setOpen] = useState(isReady);
   if (isReady && !isOpen) setOpen(true);
-  useToldNight(shown?.night ?? null);
+  useSavedNightAnnouncement(shown?.night ?? null);
 
   const reload = () => {
     nights.reload();
@@ -47,7 +47,7 @@ export function SleepPage() {
         <StateView state="loading" title={states.loadingTitle} />
       )}
       {isOpen ? (
-        // Whoever is woken sees what rings and nothing else.
+        // While an alarm rings, only its card is visible.
         <Stack gap={space.xxl} style={{ display: isReady && !tonight.ringing ? 'flex' : 'none' }}>
           <AnalysisNotice />
           {hasFailed ? (
@@ -60,13 +60,13 @@ export function SleepPage() {
             />
           ) : null}
           {tonight.saved?.other ? (
-            <OtherNight key={tonight.saved.startedAt} became={tonight.saved.other} />
+            <OtherNightNotice key={tonight.saved.startedAt} became={tonight.saved.other} />
           ) : null}
           {readiness ? <TonightSection readiness={readiness} /> : null}
           {shown ? (
             <ShownNightSection
               shown={shown}
-              known={new Set([...shown.days, ...(month?.audioDates ?? [])])}
+              daysWithData={new Set([...shown.days, ...(month?.audioDates ?? [])])}
               date={nights.date}
               onChoose={nights.choose}
             />

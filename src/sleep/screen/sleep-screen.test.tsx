@@ -1,7 +1,9 @@
 // @vitest-environment jsdom
 import '@/platform/pretend-phone';
 import { fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { he } from '@/i18n/he';
+import { nouns } from '@/i18n/he/counted';
 import { system } from '@/platform/system';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
@@ -13,6 +15,7 @@ import { SleepScreen } from './sleep-screen';
 
 vi.mock('../sound/screen/night-playback', () => ({ playNightAudio: vi.fn(async () => null) }));
 
+const { sleep, uxRefresh } = he;
 const ownerId = 'owner-1';
 const today = '2026-03-03';
 const nights = livedNights({ ownerId, today, timeZone: DEFAULT_TIMEZONE });
@@ -24,10 +27,6 @@ beforeEach(async () => {
   store = new MemoryStore();
   await storeNights(store, nights);
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
-
 const show = (timeZone = DEFAULT_TIMEZONE) =>
   render(
     <TestApp app={{ store, today, timeZone }}>
@@ -39,14 +38,14 @@ const choose = async (kind: NightKind) =>
   fireEvent.click(await screen.findByRole('button', { name: new RegExp(`^${dateOf(kind)}`) }));
 
 test.each([
-  { kind: 'full', says: 'יש אומדן שינה' },
-  { kind: 'nap', says: 'המעקב היה קצר מדי לחישוב השינה.' },
-  { kind: 'longGap', says: 'חיישן התנועה הפסיק לדווח במהלך הלילה.' },
-  { kind: 'onTheTable', says: /^ייתכן שהטלפון היה רחוק מהגוף/ },
-  { kind: 'awake', says: /^לא זוהתה הירדמות רציפה/ },
-  { kind: 'onlyRecorded', says: 'נשמרו נתוני קול בלבד' },
-  { kind: 'nothing', says: 'אין נתונים ליום הזה' },
-] as const)('a night of the kind "$kind" says so', async ({ kind, says }) => {
+  { kind: 'full', says: sleep.reportEstimateAvailable },
+  { kind: 'nap', says: sleep.measurementTooShort },
+  { kind: 'longGap', says: sleep.measurementGaps },
+  { kind: 'onTheTable', says: sleep.measurementPlacementNote },
+  { kind: 'awake', says: sleep.nightCurveUnavailable },
+  { kind: 'onlyRecorded', says: sleep.nightAudioOnlyTitle },
+  { kind: 'nothing', says: sleep.missingDay },
+] as const)('explains a night of the kind "$kind"', async ({ kind, says }) => {
   show();
   await choose(kind);
   expect(await screen.findAllByText(says)).not.toEqual([]);
@@ -55,11 +54,20 @@ test.each([
 test.each([
   {
     kind: 'full',
-    figures: ['שינה משוערת7:25', 'יעילות שינה94%', 'זמן עד ההירדמות18דקות', 'יקיצות1'],
+    figures: [
+      `${sleep.asleep}7:25`,
+      `${sleep.efficiency}94%`,
+      `${sleep.latency}18${nouns.minutes.many}`,
+      `${sleep.awakenings}1`,
+    ],
   },
   {
     kind: 'onTheTable',
-    figures: ['משך המעקב7:30', 'כיסוי החיישן100%', 'אין אומדן יעילות ללילה הזה'],
+    figures: [
+      `${sleep.trackingDuration}7:30`,
+      `${sleep.measurementCoverageLabel}100%`,
+      sleep.sleepQualityUnavailable,
+    ],
   },
 ] as const)('a night of the kind "$kind" has its figures', async ({ kind, figures }) => {
   const { container } = show();
@@ -68,25 +76,31 @@ test.each([
   await vi.waitFor(() => expect(figures.filter((one) => !text().includes(one))).toEqual([]));
 });
 
-test('everything stands at the same place in the morning and in the evening', async () => {
-  const parts = ['הלילות שלי', 'סיכום הלילה', 'שעונים מעוררים', 'קולות הלילה', 'הלילות לאורך זמן'];
+test('has its sections in the same order in the morning and in the evening', async () => {
+  const sections = [
+    sleep.historyTitle,
+    sleep.summaryTitle,
+    uxRefresh.alarmTitle,
+    sleep.soundsTitle,
+    sleep.historyStatisticsTitle,
+  ];
   for (const hour of ['08', '22']) {
     vi.setSystemTime(new Date(`2026-03-03T${hour}:00:00+02:00`));
     const { unmount } = show();
-    await screen.findByText('הלילות לאורך זמן');
+    await screen.findByText(sleep.historyStatisticsTitle);
     const headings = screen.getAllByRole('heading', { level: 3 }).map((one) => one.textContent);
-    expect(headings.filter((heading) => parts.includes(heading ?? ''))).toEqual(parts);
+    expect(headings.filter((heading) => sections.includes(heading ?? ''))).toEqual(sections);
     unmount();
   }
 });
 
-test('a night that was slept at home keeps its hours abroad', async () => {
+test('shows the times of a night in its own time zone', async () => {
   show('America/New_York');
   await choose('full');
   expect(await screen.findAllByText(/23:28/)).not.toEqual([]);
 });
 
-test('the night that ended is told once, also when somebody looks at another day meanwhile', async () => {
+test('announces a saved night once, also after another day was chosen', async () => {
   const announce = vi.spyOn(system, 'announce');
   const saved = { startedAt: 0, date: dateOf('full'), other: null };
   render(
@@ -95,25 +109,25 @@ test('the night that ended is told once, also when somebody looks at another day
     </TestApp>,
   );
   await vi.waitFor(() =>
-    expect(announce).toHaveBeenCalledWith(expect.stringMatching(/^הלילה נשמר/)),
+    expect(announce).toHaveBeenCalledWith(expect.stringContaining(sleep.nightSavedTitle)),
   );
   await choose('nap');
-  await screen.findByText('המעקב היה קצר מדי לחישוב השינה.');
+  await screen.findByText(sleep.measurementTooShort);
   await choose('full');
-  await screen.findByText('יש אומדן שינה');
+  await screen.findByText(sleep.reportEstimateAvailable);
   expect(announce).toHaveBeenCalledOnce();
   announce.mockRestore();
 });
 
-test('a minute of the night is heard from the time that is typed', async () => {
+test('plays the recording from the time that is typed', async () => {
   show();
-  fireEvent.click(await screen.findByText('הצגת ההקלטות והקולות'));
-  const field = await screen.findByLabelText('מאיזו שעה להשמיע?');
-  const play = () => fireEvent.click(screen.getByText('השמעה מהשעה הזאת'));
+  fireEvent.click(await screen.findByText(sleep.showSoundDetails));
+  const field = await screen.findByLabelText(sleep.recordingSeekLabel);
+  const play = () => fireEvent.click(screen.getByText(sleep.recordingPlayFromTime));
 
   fireEvent.change(field, { target: { value: '1200' } });
   play();
-  expect(await screen.findByText(/^השעה אינה בתוך מקטע הקלטה/)).toBeTruthy();
+  expect(await screen.findByText(sleep.recordingSeekInvalid)).toBeTruthy();
 
   fireEvent.change(field, { target: { value: '0312' } });
   expect(field).toHaveProperty('value', '03:12');

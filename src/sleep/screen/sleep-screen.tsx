@@ -9,10 +9,10 @@ import { SleepPage } from './sleep-page';
 export function SleepScreen() {
   const { refresh } = useApp().tonight;
   const { areaTitle, areaSubtitle } = he.sleep;
-  const isSeen = useIsFocused();
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (isSeen) void refresh();
-  }, [isSeen, refresh]);
+    if (isFocused) void refresh();
+  }, [isFocused, refresh]);
 
   return (
     <Screen>

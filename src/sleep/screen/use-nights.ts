@@ -6,16 +6,16 @@ import type { DateKey } from '@/store/days';
 import { readMonth } from './read-month';
 import { readShownNight } from './read-shown-night';
 
-/** The night that is looked at, the latest one at first, and the month it belongs to. */
+/** The chosen night, at first the latest one, and the data of the last thirty days. */
 export function useNights() {
   const { store, session, tonight, today, version } = useApp();
   const { ownerId } = session;
   const { saved } = tonight;
   const [choice, setChoice] = useState<{ date: DateKey; after?: number } | null>(null);
-  // Whoever gets up looks for the night that was stored just now.
+  // A night that is saved after the choice takes its place.
   const chosen = choice && choice.after === saved?.startedAt ? choice.date : (saved?.date ?? null);
 
-  // The page stands still until the night of another day is there.
+  // The previous night stays on the page until the chosen one is read.
   const shown = useAsyncData(
     () => readShownNight(store, ownerId, { today, chosen }),
     [saved],

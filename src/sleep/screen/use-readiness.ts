@@ -10,5 +10,5 @@ async function readReadiness() {
 
 export type Readiness = Awaited<ReturnType<typeof readReadiness>>;
 
-/** Whether the phone can measure and record a night; that may change whenever somebody leaves. */
+/** Whether the phone can measure and record a night. Read at each focus: permissions may change. */
 export const useReadiness = () => useAsyncData(readReadiness, [], [useFocusCount()]).data;

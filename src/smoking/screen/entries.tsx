@@ -10,11 +10,11 @@ import { entryTime } from './wording';
 
 type EntryListProps = {
   rows: readonly CigaretteEntryRow[];
-  /** What stands beside the time; the first one of all has the index 0. */
+  /** The text beside the time. The earliest row has the index 0. */
   label: (row: CigaretteEntryRow, index: number) => string;
 };
 
-/** The newest first. */
+/** Lists the rows with the newest first. */
 function EntryList({ rows, label }: EntryListProps) {
   const { timeZone } = useApp();
   return rows
@@ -46,12 +46,12 @@ export function TodayEntries({ rows }: { rows: SmokingHistory['todayRows'] }) {
   );
 }
 
-const MORE = 30;
+const PAGE_SIZE = 30;
 
 export function EarlierEntries({ rows }: Pick<SmokingHistory, 'rows'>) {
   const { smoking } = he;
   const [isOpen, setOpen] = useState(false);
-  const [count, setCount] = useState(MORE);
+  const [count, setCount] = useState(PAGE_SIZE);
   if (rows.length === 0) return null;
   return (
     <Card>
@@ -71,7 +71,7 @@ export function EarlierEntries({ rows }: Pick<SmokingHistory, 'rows'>) {
           <Button
             variant="ghost"
             label={smoking.moreEntries}
-            onPress={() => setCount(count + MORE)}
+            onPress={() => setCount(count + PAGE_SIZE)}
           />
         ) : null}
       </Stack>

@@ -18,7 +18,7 @@ import type { SmokingHistory } from '../smoking-history';
 import { DaysChart, HoursChart } from './charts';
 import { formatTenths, observationText, suggestionText } from './wording';
 
-/** What the days of a period have in common. */
+/** The statistics of a period: averages, charts, observations and a suggestion. */
 export function Pattern({ history }: { history: SmokingHistory }) {
   const { smoking } = he;
   const { summary, observations, suggestion } = history;

@@ -2,11 +2,14 @@
 import '@/platform/pretend-phone';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { counted } from '@/i18n/counted';
+import { he } from '@/i18n/he';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
 import { logCigarette } from '../cigarette-log';
 import { SmokingScreen } from './smoking-screen';
 
+const { common, smoking } = he;
 let store: MemoryStore;
 const timezone = 'Asia/Jerusalem';
 const smoke = (at = new Date()) => logCigarette(store, { ownerId: 'owner-1', timezone, at });
@@ -24,33 +27,33 @@ const open = () =>
   );
 const press = async (label: string) => {
   const button = await screen.findByRole('button', { name: label });
-  // Until what it began has ended, since the next press would do nothing before.
+  // Waits for the action to end: the next press would be ignored before.
   await act(async () => fireEvent.click(button));
 };
 const sees = (text: string) => screen.findByText(text);
 
-test('one press logs, one takes it back, and a day can be marked as smoke-free', async () => {
+test('logs a cigarette, deletes it again, and marks the day as smoke-free', async () => {
   open();
-  await sees('עוד לא נרשם היום');
-  await press('רשמתי סיגריה');
-  await sees('סיגריה אחת');
-  await press('ביטול הרישום האחרון');
-  await press('היום לא עישנתי');
-  await sees('סומן: יום בלי עישון');
-  await press('ביטול הסימון');
-  await sees('עוד לא נרשם היום');
+  await sees(smoking.todayUnknown);
+  await press(smoking.logAction);
+  await sees(counted(1, 'cigarettes'));
+  await press(smoking.undo);
+  await press(smoking.markFree);
+  await sees(smoking.markedFree);
+  await press(smoking.unmarkFree);
+  await sees(smoking.todayUnknown);
 });
 
-test('a day on which a button of the notification has just logged one is not marked', async () => {
+test('refuses to mark a day on which the notification has just logged a cigarette', async () => {
   open();
-  await sees('עוד לא נרשם היום');
+  await sees(smoking.todayUnknown);
   await smoke();
-  await press('היום לא עישנתי');
-  await sees('סיגריה אחת');
-  await sees('כבר נרשמה היום סיגריה, ולכן אי אפשר לסמן את היום כיום בלי עישון.');
+  await press(smoking.markFree);
+  await sees(counted(1, 'cigarettes'));
+  await sees(smoking.markRefused);
 });
 
-test('every cigarette is listed with its time, those of earlier days when asked for', async () => {
+test('lists the cigarettes of today with their times, and those of earlier days on request', async () => {
   const morning = (date: string) => new Date(`${date}T08:00:09Z`);
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T12:00Z') });
   for (let day = 4; day < 10; day += 1) {
@@ -58,18 +61,17 @@ test('every cigarette is listed with its time, those of earlier days when asked 
   }
   await smoke(morning('2026-03-10'));
   open();
-  await sees('עוד אחת');
+  await sees(smoking.logAgain);
   expect(await screen.findAllByText(/10:00:09/)).toHaveLength(1);
-  await press('שעות הסיגריות בימים קודמים');
+  await press(smoking.showEntries);
   expect(screen.getAllByText(/10:00:09/)).toHaveLength(31);
-  await press('עוד רישומים');
+  await press(smoking.moreEntries);
   expect(screen.getAllByText(/10:00:09/)).toHaveLength(37);
-  vi.useRealTimers();
 });
 
-test('a record that cannot be read is no empty one', async () => {
+test('offers to try again when the log cannot be read', async () => {
   vi.spyOn(store, 'all').mockRejectedValueOnce(new Error('locked'));
   open();
-  await press('ניסיון חוזר');
-  await sees('עוד לא נרשם היום');
+  await press(common.retry);
+  await sees(smoking.todayUnknown);
 });

@@ -27,7 +27,7 @@ export function SmokingScreen() {
   const { session, store, today, timeZone, version } = useApp();
   const { smoking, states } = he;
   const [period, setPeriod] = useState<Period>(7);
-  // Until another period is read, the last one stays on the page.
+  // The previous period stays on the page until the chosen one is read.
   const reading = useAsyncData(
     () => readSmokingHistory(store, session.ownerId, today, period, { timeZone }),
     [],
@@ -37,7 +37,7 @@ export function SmokingScreen() {
     <Screen>
       <SubScreenHeader title={smoking.title} subtitle={smoking.subtitle} />
       {reading.data ? (
-        <Log history={reading.data} period={period} onPeriod={setPeriod} />
+        <SmokingLog history={reading.data} period={period} onPeriod={setPeriod} />
       ) : (
         <MissingData reading={reading} body={states.errorBody} />
       )}
@@ -45,9 +45,13 @@ export function SmokingScreen() {
   );
 }
 
-type LogProps = { history: SmokingHistory; period: Period; onPeriod: (period: Period) => void };
+type SmokingLogProps = {
+  history: SmokingHistory;
+  period: Period;
+  onPeriod: (period: Period) => void;
+};
 
-function Log({ history, period, onPeriod }: LogProps) {
+function SmokingLog({ history, period, onPeriod }: SmokingLogProps) {
   const { profile, settings } = useApp();
   const { smoking } = he;
   return (

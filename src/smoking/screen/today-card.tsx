@@ -6,7 +6,7 @@ import type { SmokingHistory } from '../smoking-history';
 import { useSmokingLog } from './use-smoking-log';
 import { minuteLabel } from './wording';
 
-/** How many cigarettes there were today, with the button that logs one. */
+/** The number of cigarettes today, with the buttons to log or delete one or to mark the day. */
 export function TodayCard({ history }: { history: SmokingHistory }) {
   const { smoking } = he;
   const { leading } = useTheme();
@@ -30,7 +30,7 @@ export function TodayCard({ history }: { history: SmokingHistory }) {
               <Amount variant="display" count={summary.today} of="cigarettes" />
             )}
           </Row>
-          {/* It keeps its place, so that a press moves no button. */}
+          {/* Keeps its height while empty, so that a press doesn't move the buttons. */}
           <Row style={{ minHeight: leading('bodySm') }}>
             {last ? (
               <Txt variant="bodySm" tone="muted">

@@ -7,18 +7,18 @@ import type { SmokingObservation, SmokingSuggestion } from '../smoking-observati
 
 const LAST_MINUTE = 1439;
 
-/** The time of day in the minute of a day. */
+/** Formats a minute of the day as a time. */
 export const minuteLabel = (minute: number) => ltr(formatClock(Math.min(LAST_MINUTE, minute)));
 
-/** To the second: a press in passing may have logged two. */
+/** With seconds, to tell apart two entries that were logged by pressing twice. */
 export function entryTime(at: string, timeZone: string): string {
   const instant = new Date(at);
-  // Every zone has the same seconds.
+  // Seconds are the same in every time zone.
   const seconds = String(instant.getUTCSeconds()).padStart(2, '0');
   return ltr(`${formatClock(minuteOfDayInZone(instant, timeZone))}:${seconds}`);
 }
 
-/** "5", but "5.4": a few cigarettes in a week are not none a day. */
+/** One decimal, unless it is zero: "5", "5.4". */
 export function formatTenths(value: number): string {
   const rounded = roundTo(value, 1);
   return formatNumber(rounded, Number.isInteger(rounded) ? 0 : 1);

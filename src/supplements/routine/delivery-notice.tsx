@@ -1,12 +1,13 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { requestDevicePermission } from '@/permissions/device-permissions';
+import { logFailure } from '@/platform/log-failure';
 import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
 import { Banner, type BannerProps } from '@/ui';
 import type { RoutineDay } from './read-routine';
 
-/** Why reminders do not ring on time, with a button that leads to where it is changed. */
+/** Tells why reminders don't ring on time, with a button that opens the setting. */
 export function DeliveryNotice({ delivery }: Pick<RoutineDay, 'delivery'>) {
   const { settings } = useApp();
   const { permissionsHub, supplements } = he;
@@ -30,7 +31,10 @@ export function DeliveryNotice({ delivery }: Pick<RoutineDay, 'delivery'>) {
     muted: {
       title: supplements.reminderMuted,
       actionLabel: permissionsHub.openSettings,
-      onAction: () => void system.openApplicationSettings().catch(() => undefined),
+      onAction: () =>
+        void system
+          .openApplicationSettings()
+          .catch(logFailure('opening the settings of the application')),
     },
     late: {
       title: supplements.reminderMayBeLate,

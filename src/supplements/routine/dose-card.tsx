@@ -10,7 +10,7 @@ import { type DoseStatus, doseKey, type Routine } from './use-routine';
 type DoseCardProps = {
   dose: SupplementDose;
   routine: Routine;
-  /** Whether its options are shown. */
+  /** Whether the options are shown. */
   isOpen: boolean;
   onToggle: () => void;
   onRecord: (status: DoseStatus) => void;
@@ -19,9 +19,9 @@ type DoseCardProps = {
 export function DoseCard({ dose, routine, isOpen, onToggle, onRecord }: DoseCardProps) {
   const { supplements } = he;
   const { item, log, reminder, time } = dose;
-  // Who cannot see the card has to know which of the day's doses a button is about.
+  // Tells screen readers which of the item's doses a button belongs to.
   const name = time && reminder && reminder.times.length > 1 ? `${item.name}, ${time}` : item.name;
-  const outcome = routine.outcome?.about === doseKey(dose) ? routine.outcome : null;
+  const outcome = routine.outcome?.target === doseKey(dose) ? routine.outcome : null;
   const more = log ? supplements.updateLog : supplements.showOptions;
   const choices: [DoseStatus, string][] = [
     ['taken', supplements.tookAction],

@@ -7,7 +7,7 @@ type DoseListProps = { doses: readonly SupplementDose[]; routine: Routine };
 
 /** The doses of a day, the earliest first. */
 export function DoseList({ doses, routine }: DoseListProps) {
-  /** Whose options are open. */
+  /** The key of the dose whose options are open. */
   const [opened, setOpened] = useState<string | null>(null);
   return doses.map((dose) => {
     const key = doseKey(dose);

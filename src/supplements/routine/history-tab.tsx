@@ -10,7 +10,7 @@ import { timeOfSlot } from '../doses';
 import { LogBadge } from './log-badge';
 import type { TabProps } from './use-routine';
 
-/** What was written down on a day, the latest first. */
+/** The logged doses of a day, the latest first. */
 export function HistoryTab({ day }: TabProps) {
   const { supplements } = he;
   const entries = [...day.logs]

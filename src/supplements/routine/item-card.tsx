@@ -68,7 +68,7 @@ export function ItemCard({ item, routine, day }: TabProps & { item: SupplementRo
             />
           </Row>
         )}
-        {outcome?.about === item.id && outcome.failure ? (
+        {outcome?.target === item.id && outcome.failure ? (
           <Banner tone="danger" title={outcome.failure} />
         ) : null}
       </Stack>

@@ -5,7 +5,7 @@ import type { SupplementReminder } from '../reminder-rules';
 
 type ItemDetailsProps = { item: SupplementRow; reminder?: SupplementReminder | null };
 
-/** What it is, and what the person noted about taking it. */
+/** The kind of an item, and the instruction that was entered for it. */
 export function ItemDetails({ item: { instruction }, reminder }: ItemDetailsProps) {
   const { medicationKind, supplementKind } = he.supplements;
   const kind = reminder?.kind === 'medication' ? medicationKind : supplementKind;

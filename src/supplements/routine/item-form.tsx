@@ -5,13 +5,13 @@ import { Banner, Card, Chip, Row, Stack, space, TextField, Txt, useFocusWhenShow
 import { findSupplements } from '../catalogue';
 import type { SupplementKind, SupplementReminder } from '../reminder-rules';
 import { SUPPLEMENT_REMINDER_DAYS } from '../reminder-rules';
-import { Labelled } from './labelled';
+import { LabelledGroup } from './labelled-group';
 import { ReminderEditor } from './reminder-editor';
 import { FORM, type Routine } from './use-routine';
 
-const OFFERED_NAMES = 8;
+const MAX_SUGGESTIONS = 8;
 
-/** Items from before there were reminders know a part of the day at most. */
+/** The first reminder of an older item, of which only a part of the day may be known. */
 const reminderFor = ({ id, timingKey }: SupplementRow): SupplementReminder => ({
   supplementId: id,
   enabled: false,
@@ -38,7 +38,7 @@ export function ItemForm({ item, routine }: ItemFormProps) {
           <Txt ref={heading} variant="h2" weight="bold">
             {item ? supplements.editTitle : supplements.add}
           </Txt>
-          <Labelled label={supplements.kindLabel}>
+          <LabelledGroup label={supplements.kindLabel}>
             <Row wrap>
               <Chip
                 label={supplements.supplementKind}
@@ -51,8 +51,8 @@ export function ItemForm({ item, routine }: ItemFormProps) {
                 onPress={() => setKind('medication')}
               />
             </Row>
-          </Labelled>
-          <Labelled label={supplements.nameLabel}>
+          </LabelledGroup>
+          <LabelledGroup label={supplements.nameLabel}>
             <TextField
               label={supplements.nameLabel}
               placeholder={
@@ -65,7 +65,7 @@ export function ItemForm({ item, routine }: ItemFormProps) {
             {kind === 'supplement' ? (
               <Row wrap>
                 {findSupplements(name)
-                  .slice(0, OFFERED_NAMES)
+                  .slice(0, MAX_SUGGESTIONS)
                   .map((known) => (
                     <Chip
                       key={known}
@@ -76,8 +76,8 @@ export function ItemForm({ item, routine }: ItemFormProps) {
                   ))}
               </Row>
             ) : null}
-          </Labelled>
-          <Labelled label={supplements.instructionLabel}>
+          </LabelledGroup>
+          <LabelledGroup label={supplements.instructionLabel}>
             <TextField
               label={supplements.instructionLabel}
               placeholder={supplements.instructionPlaceholder}
@@ -87,7 +87,7 @@ export function ItemForm({ item, routine }: ItemFormProps) {
               multiline
               style={{ paddingVertical: space.md }}
             />
-          </Labelled>
+          </LabelledGroup>
         </Stack>
       </Card>
       <ReminderEditor
@@ -98,7 +98,7 @@ export function ItemForm({ item, routine }: ItemFormProps) {
         onSave={(reminder) => routine.save({ item, name, instruction, reminder })}
         onCancel={routine.closeEditor}
       >
-        {outcome?.about === FORM && outcome.failure ? (
+        {outcome?.target === FORM && outcome.failure ? (
           <Banner tone="danger" title={outcome.failure} />
         ) : null}
       </ReminderEditor>

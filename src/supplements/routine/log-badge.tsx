@@ -8,6 +8,7 @@ function logText({ status }: SupplementLogRow): string {
   return status === 'skipped' ? skipped : postponed;
 }
 
+/** Whether a dose was taken, skipped or postponed. */
 export function LogBadge({ log }: { log: SupplementLogRow }) {
   return <Badge tone={log.status === 'taken' ? 'success' : 'neutral'} label={logText(log)} />;
 }

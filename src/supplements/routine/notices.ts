@@ -4,7 +4,7 @@ import type { ReminderSyncStatus } from '../reminder-schedule';
 
 export type Notice = { tone: StatusTone; title: string };
 
-/** The routine is saved; whether the phone will ring for it is another question. */
+/** The notice after an item was saved, which also tells if its reminders could not be planned. */
 export function noticeAfterSaving(status: ReminderSyncStatus, waitsForSwitch: boolean): Notice {
   const texts = he.supplements;
   switch (status) {

@@ -10,17 +10,17 @@ import type { SupplementReminder } from '../reminder-rules';
 import { nextSupplementOccurrence, type SupplementOccurrence } from '../reminder-times';
 import { getSupplementReminders } from '../supplement-reminders';
 
-/** What somebody takes, and what became of it on one day. */
+/** The routine, and what was logged on one day. */
 export type RoutineDay = {
   date: DateKey;
   items: SupplementRow[];
-  /** Also what was taken off the routine: the day may have known it. */
+  /** Includes removed items, of which the day may have logs. */
   everyItem: SupplementRow[];
   reminders: SupplementReminder[];
   logs: SupplementLogRow[];
-  /** When each enabled reminder comes next, by the item's id. */
+  /** The next occurrence of each enabled reminder, by the item's id. */
   next: Record<string, SupplementOccurrence>;
-  /** Null as long as nothing is to ring. */
+  /** Null if no reminder is enabled. */
   delivery: ReminderDelivery | null;
 };
 
@@ -40,7 +40,7 @@ export async function readRoutine(
   const next: RoutineDay['next'] = {};
   for (const { reminder, item } of due.entries) {
     let occurrence = nextSupplementOccurrence(reminder, timeZone);
-    // What was taken before its hour does not ring.
+    // A dose that was logged early doesn't ring.
     while (occurrence && !(await due.isDue(doseOf(item, occurrence.time), occurrence.date))) {
       occurrence = nextSupplementOccurrence(reminder, timeZone, occurrence.at);
     }

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { he } from '@/i18n/he';
 import { Button, Card, Chip, Row, Stack, space, TextField, ToggleRow, Txt } from '@/ui';
 import { SUPPLEMENT_REMINDER_DAYS } from '../reminder-rules';
-import { Labelled } from './labelled';
+import { LabelledGroup } from './labelled-group';
 import { WEEKDAY_NAMES } from './schedule-text';
 import { TimeFields } from './time-fields';
 import {
@@ -18,7 +18,7 @@ type ReminderEditorProps = PropsWithChildren<
   }
 >;
 
-/** On which days and at what times, and whether the phone rings. It stores nothing itself. */
+/** Edits the days and times of a reminder, and whether the phone rings. Stores nothing itself. */
 export function ReminderEditor(props: ReminderEditorProps) {
   const { children, onCancel, saveDisabled, ...input } = props;
   const { common, supplements } = he;
@@ -43,7 +43,7 @@ export function ReminderEditor(props: ReminderEditorProps) {
           value={choices.enabled}
           onValueChange={(enabled) => choose({ enabled })}
         />
-        <Labelled label={supplements.reminderFrequency}>
+        <LabelledGroup label={supplements.reminderFrequency}>
           <Row wrap>
             {frequencies.map(({ value, label }) => (
               <Chip
@@ -54,7 +54,7 @@ export function ReminderEditor(props: ReminderEditorProps) {
               />
             ))}
           </Row>
-        </Labelled>
+        </LabelledGroup>
         {choices.frequency === 'weekly' ? <Weekdays edited={edited} /> : null}
         {choices.frequency === 'monthly' ? <MonthDay edited={edited} /> : null}
         <TimeFields edited={edited} />
@@ -82,7 +82,7 @@ function Weekdays({ edited }: { edited: EditedReminder }) {
   const { supplements } = he;
   const { choices, toggleDay } = edited;
   return (
-    <Labelled label={supplements.reminderDays}>
+    <LabelledGroup label={supplements.reminderDays}>
       <Row wrap>
         {SUPPLEMENT_REMINDER_DAYS.map((day) => {
           const isChosen = choices.weekdays.includes(day);
@@ -98,14 +98,14 @@ function Weekdays({ edited }: { edited: EditedReminder }) {
           );
         })}
       </Row>
-    </Labelled>
+    </LabelledGroup>
   );
 }
 
 function MonthDay({ edited: { choices, choose } }: { edited: EditedReminder }) {
   const { supplements } = he;
   return (
-    <Labelled label={supplements.monthDayLabel}>
+    <LabelledGroup label={supplements.monthDayLabel}>
       <TextField
         label={supplements.monthDayLabel}
         inputMode="numeric"
@@ -121,6 +121,6 @@ function MonthDay({ edited: { choices, choose } }: { edited: EditedReminder }) {
       <Txt variant="caption" tone="muted">
         {supplements.monthlyRenewalHint}
       </Txt>
-    </Labelled>
+    </LabelledGroup>
   );
 }

@@ -8,7 +8,7 @@ type RemoveConfirmationProps = {
   onCancel: () => void;
 };
 
-/** It takes the place of the button that was pressed. */
+/** Replaces the remove button after it was pressed. */
 export function RemoveConfirmation(props: RemoveConfirmationProps) {
   const { common, supplements } = he;
   const question = useFocusWhenShown();

@@ -5,7 +5,7 @@ import { addDays } from '@/store/days';
 import { Button, Chip, Row, Stack, Txt } from '@/ui';
 import type { Routine } from './use-routine';
 
-/** Goes back as far as somebody likes, and never past today. */
+/** Chooses today or any earlier day. */
 export function RoutineDayBar({ routine }: { routine: Routine }) {
   const { today } = useApp();
   const { date } = routine;

@@ -5,6 +5,7 @@ import { EmptyRoutine } from './empty-routine';
 import { ItemCard } from './item-card';
 import type { TabProps } from './use-routine';
 
+/** The items of the routine, to edit or remove. */
 export function RoutineTab({ routine, day }: TabProps) {
   const { supplements } = he;
   const router = useRouter();

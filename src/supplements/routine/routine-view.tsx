@@ -10,6 +10,7 @@ import type { Routine } from './use-routine';
 
 const TABS = { today: TodayTab, routine: RoutineTab, history: HistoryTab };
 
+/** The tabs of the supplements screen: the day's doses, the items and the log. */
 export function RoutineView({ routine }: { routine: Routine }) {
   const { supplements } = he;
   const { day, notice, tab } = routine;

@@ -13,8 +13,8 @@ export type ItemDraft = {
   reminder: SupplementReminder;
 };
 
-/** What keeps the draft out of the routine, by the name of its text. */
-export function refusalOf(
+/** The reason why a draft can't be saved, as a key of `he.supplements`, or null. */
+export function validateDraft(
   { item, name }: ItemDraft,
   { items, reminders }: Pick<RoutineDay, 'items' | 'reminders'>,
 ): 'alreadyExists' | 'reminderLimit' | null {
@@ -24,7 +24,7 @@ export function refusalOf(
   return hasReminder || reminders.length < MAX_SUPPLEMENT_REMINDERS ? null : 'reminderLimit';
 }
 
-/** The item and its reminder, or neither. */
+/** Saves the item and its reminder in one transaction. */
 export function saveItem(
   store: Store,
   ownerId: string,

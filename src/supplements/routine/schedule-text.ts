@@ -24,7 +24,7 @@ function daysText({ frequency, monthDay, weekdays }: SupplementReminder): string
   return weekdays.map((day) => WEEKDAY_NAMES[day]).join(', ');
 }
 
-/** When somebody means to take it, also where the phone does not remind them. */
+/** The days and times of an item, also while its notifications are off. */
 export function scheduleText(reminder: SupplementReminder | undefined): string {
   if (!reminder?.enabled && !reminder?.frequency) return texts.reminderDisabledHint;
   return `${daysText(reminder)} · ${reminder.times.map(ltr).join(', ')}`;
@@ -33,17 +33,17 @@ export function scheduleText(reminder: SupplementReminder | undefined): string {
 type RingingState = {
   reminder: SupplementReminder | undefined;
   isSwitchedOn: boolean;
-  /** What came of the last planning on this screen. */
+  /** The result of the last planning that this screen started. */
   lastSync: ReminderSyncStatus | null;
   delivery: ReminderDelivery | null;
 };
 
-/** Whether the phone rings for the item, as the name of its text. */
+/** Whether the phone rings for the item, as a key of `he.supplements`. */
 export function ringingState({ reminder, isSwitchedOn, lastSync, delivery }: RingingState) {
   if (!reminder?.enabled) return 'reminderOff';
   if (!isSwitchedOn) return 'reminderGlobalDisabledShort';
   if (delivery !== 'on-time') return 'reminderNeedsCheck';
-  // Since the permission was given, everything has been planned anew.
+  // "no-permission" is out of date: after it was granted, the reminders were planned again.
   if (lastSync === null || lastSync === 'no-permission') return 'reminderConfigured';
   return lastSync === 'scheduled' ? 'reminderOn' : 'reminderNeedsCheck';
 }

@@ -3,6 +3,8 @@ import '@/platform/pretend-phone';
 import { render, screen } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import { fill } from '@/i18n/fill';
+import { he } from '@/i18n/he';
 import { supplementRemindersKey } from '@/store/keys';
 import { getSupplements } from '@/store/supplements';
 import { TestApp } from '@/testing/app';
@@ -13,6 +15,8 @@ import { SupplementsScreen } from './supplements-screen';
 let store: TestStore;
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
 
+const { common, supplements } = he;
+const timeLabel = (number: number) => fill(supplements.timeLabel, { number });
 const ownerId = 'owner-1';
 const reminderOf = (supplementId: string) => ({
   supplementId,
@@ -22,7 +26,7 @@ const reminderOf = (supplementId: string) => ({
   frequency: 'daily' as const,
 });
 
-/** The routine holds these; all but the last have a reminder. */
+/** Opens the screen with these items, of which all but the last have a reminder. */
 async function show(names: string[]) {
   store = await (stores[1] as { emptyStore: () => Promise<TestStore> }).emptyStore();
   await store.upsertMany(
@@ -48,24 +52,25 @@ async function show(names: string[]) {
 }
 
 const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
-const openRoutine = async () => userEvent.click(await screen.findByRole('tab', { name: 'השגרה' }));
+const openRoutine = async () =>
+  userEvent.click(await screen.findByRole('tab', { name: supplements.routineTab }));
 
-test('a medicine with a time that cannot be is not saved, and nothing typed is lost', async () => {
+test('refuses an invalid time, and keeps everything that was typed', async () => {
   await show([]);
-  await press('הוספת ויטמין או כדור קבוע');
-  await press('תרופה קבועה');
-  await userEvent.type(screen.getByLabelText('שם הוויטמין או התרופה'), 'אקמול');
-  const time = screen.getByLabelText('שעה 1');
+  await press(supplements.add);
+  await press(supplements.medicationKind);
+  await userEvent.type(screen.getByLabelText(supplements.nameLabel), 'אקמול');
+  const time = screen.getByLabelText(timeLabel(1));
   await userEvent.clear(time);
   await userEvent.type(time, '2560');
-  await press('שמירת הפריט והתזכורת');
-  expect(await screen.findByText(/^בדקו שהשעות בתבנית/)).toBeTruthy();
+  await press(supplements.saveItem);
+  expect(await screen.findByText(supplements.reminderInvalidSchedule)).toBeTruthy();
   expect(await getSupplements(store, ownerId)).toEqual([]);
 
   await userEvent.clear(time);
   await userEvent.type(time, '0730');
-  await press('שמירת הפריט והתזכורת');
-  expect(await screen.findByText('הפריט נשמר בשגרה')).toBeTruthy();
+  await press(supplements.saveItem);
+  expect(await screen.findByText(supplements.savedItem)).toBeTruthy();
   const [item] = await getSupplements(store, ownerId);
   expect(item?.name).toBe('אקמול');
   expect(await getSupplementReminders(store, ownerId)).toEqual([
@@ -73,61 +78,61 @@ test('a medicine with a time that cannot be is not saved, and nothing typed is l
   ]);
 });
 
-test('where there is no room for a thirteenth reminder, nothing is written', async () => {
+test('saves nothing of an item with a thirteenth reminder', async () => {
   const names = Array.from({ length: 13 }, (_, index) => `פריט ${index}`);
   await show(names);
   await openRoutine();
-  await press('עריכה, פריט 12');
-  await userEvent.type(screen.getByLabelText('שם הוויטמין או התרופה'), ' חדש');
-  await press('שמירת הפריט והתזכורת');
-  expect(await screen.findByText(/^אפשר להגדיר תזכורות לעד 12/)).toBeTruthy();
+  await press(`${supplements.editItem}, פריט 12`);
+  await userEvent.type(screen.getByLabelText(supplements.nameLabel), ' חדש');
+  await press(supplements.saveItem);
+  expect(await screen.findByText(supplements.reminderLimit)).toBeTruthy();
   expect((await getSupplements(store, ownerId)).map(({ name }) => name)).toEqual(names);
 
-  await press('ביטול');
-  await press('עריכה, פריט 3');
-  await userEvent.type(screen.getByLabelText('שם הוויטמין או התרופה'), ' חדש');
-  await press('שמירת הפריט והתזכורת');
+  await press(common.cancel);
+  await press(`${supplements.editItem}, פריט 3`);
+  await userEvent.type(screen.getByLabelText(supplements.nameLabel), ' חדש');
+  await press(supplements.saveItem);
   expect(await screen.findByText('פריט 3 חדש')).toBeTruthy();
 });
 
-test('an added hour is the next to be typed, and each can be told from the others', async () => {
+test('an added time takes the focus, and each time has its own labels', async () => {
   await show([]);
-  await press('הוספת ויטמין או כדור קבוע');
-  await press('הוספת שעה');
-  expect(document.activeElement).toBe(screen.getByLabelText('שעה 2'));
-  await press('הסרת השעה 08:00');
-  expect(screen.getByLabelText('שעה 1')).toHaveProperty('value', '12:00');
+  await press(supplements.add);
+  await press(supplements.reminderAddTime);
+  expect(document.activeElement).toBe(screen.getByLabelText(timeLabel(2)));
+  await press(`${supplements.reminderRemoveTime} 08:00`);
+  expect(screen.getByLabelText(timeLabel(1))).toHaveProperty('value', '12:00');
 });
 
-test('a removed item takes its reminder along', async () => {
+test('removes the reminder together with its item', async () => {
   await show(['ברזל', 'אבץ', 'סידן']);
   await openRoutine();
-  await press('הסרה, ברזל');
-  expect(document.activeElement?.textContent).toBe('להסיר מהשגרה?');
-  await press('הסרה מהשגרה');
-  expect(await screen.findByText('הפריט הוסר מהשגרה')).toBeTruthy();
+  await press(`${supplements.remove}, ברזל`);
+  expect(document.activeElement?.textContent).toBe(supplements.removeConfirmTitle);
+  await press(supplements.removeConfirm);
+  expect(await screen.findByText(supplements.removed)).toBeTruthy();
   expect((await getSupplements(store, ownerId)).map(({ name }) => name)).toEqual(['אבץ', 'סידן']);
   expect(await getSupplementReminders(store, ownerId)).toEqual([reminderOf('item-1')]);
 });
 
-test('a dose that could not be written says so, and can be pressed again', async () => {
+test('reports a dose that could not be logged, and logs it at the second press', async () => {
   await show(['ברזל', 'אבץ']);
   const upsert = vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
-  await press('לקחתי, ברזל');
-  expect(await screen.findByText('לא הצלחנו לרשום את הנטילה. נסו שוב.')).toBeTruthy();
+  await press(`${supplements.tookAction}, ברזל`);
+  expect(await screen.findByText(supplements.logFailed)).toBeTruthy();
   upsert.mockRestore();
-  await press('לקחתי, ברזל');
-  expect(await screen.findByText('התיעוד נשמר')).toBeTruthy();
-  expect(await screen.findByText('נלקח')).toBeTruthy();
+  await press(`${supplements.tookAction}, ברזל`);
+  expect(await screen.findByText(supplements.logged)).toBeTruthy();
+  expect(await screen.findByText(supplements.taken)).toBeTruthy();
 });
 
-test('a dose that was put off can still be taken, and stays in its place', async () => {
+test('a postponed dose can still be taken, and keeps its place', async () => {
   await show(['אבץ', 'ברזל', 'סידן']);
-  await press('אפשרויות נוספות, אבץ');
-  await press('אחר כך, אבץ');
-  expect(await screen.findByText('נדחה')).toBeTruthy();
-  await press('לקחתי, אבץ');
-  expect(await screen.findByText('נלקח')).toBeTruthy();
+  await press(`${supplements.showOptions}, אבץ`);
+  await press(`${supplements.postponeAction}, אבץ`);
+  expect(await screen.findByText(supplements.postponed)).toBeTruthy();
+  await press(`${supplements.tookAction}, אבץ`);
+  expect(await screen.findByText(supplements.taken)).toBeTruthy();
   const names = screen.getAllByText(/^(אבץ|ברזל|סידן)$/).map(({ textContent }) => textContent);
   expect(names).toEqual(['אבץ', 'ברזל', 'סידן']);
 });

@@ -14,7 +14,7 @@ export function SupplementsScreen() {
   const { editor } = routine;
   useBackButton(editor !== null, routine.closeEditor);
   return (
-    // Another one for each view, so that each begins at its top.
+    // The key makes each view start at its top.
     <Screen key={editor ? 'form' : 'routine'}>
       <AppHeader />
       <PageIntro

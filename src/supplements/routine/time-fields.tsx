@@ -4,16 +4,16 @@ import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { Button, Chip, Row, TextField } from '@/ui';
 import { MAX_SUPPLEMENT_TIMES } from '../reminder-rules';
-import { Labelled } from './labelled';
+import { LabelledGroup } from './labelled-group';
 import type { EditedReminder } from './use-reminder-editor';
 
 export function TimeFields({ edited }: { edited: EditedReminder }) {
   const { supplements } = he;
   const { times } = edited.choices;
-  // A field that comes by a press is the one to type in next.
+  // An added field takes the focus, unlike those that are there from the start.
   const [hasAdded, setAdded] = useState(false);
   return (
-    <Labelled label={supplements.reminderTimes}>
+    <LabelledGroup label={supplements.reminderTimes}>
       {[...times.keys()].map((place) => (
         <Row key={place} wrap>
           <TextField
@@ -48,11 +48,11 @@ export function TimeFields({ edited }: { edited: EditedReminder }) {
           }}
         />
       ) : null}
-    </Labelled>
+    </LabelledGroup>
   );
 }
 
 const styles = StyleSheet.create({
-  // A time that is half typed ends in a colon, which would else jump to its front.
+  // Left to right, or the colon at the end of a half-typed time would be shown before it.
   time: { width: 144, writingDirection: 'ltr', textAlign: 'center' },
 });

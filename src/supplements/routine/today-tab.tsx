@@ -6,6 +6,7 @@ import { EmptyRoutine } from './empty-routine';
 import { SummaryCard } from './summary-card';
 import type { TabProps } from './use-routine';
 
+/** The doses of the chosen day, which is today at first. */
 export function TodayTab({ routine, day }: TabProps) {
   const { supplements } = he;
   const { items, reminders, logs, date } = day;

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { wholeTime, withColon } from './typed-time';
+import { completeTime, insertColon } from './typed-time';
 
-/** As a keypad sends it: every key sees what stands in the field by then. */
-const typed = (keys: string) => [...keys].reduce((text, key) => withColon(text + key), '');
+/** Types one key at a time, each into the text that the previous one has left. */
+const typed = (keys: string) => [...keys].reduce((text, key) => insertColon(text + key), '');
 
 test.each([
   { keys: '0730', time: '07:30' },
@@ -15,5 +15,5 @@ test.each([
   { keys: 'בבוקר', time: 'בבוקר' },
   { keys: '', time: '' },
 ])('"$keys" is the time "$time"', ({ keys, time }) => {
-  expect(wholeTime(typed(keys))).toBe(time);
+  expect(completeTime(typed(keys))).toBe(time);
 });

@@ -1,12 +1,12 @@
-/** A keypad of digits has no colon. What is no hour with its second digit has only one. */
-export function withColon(typed: string) {
+/** Inserts the colon, which a numeric keypad lacks: "073" becomes "07:3", and "83" becomes "8:3". */
+export function insertColon(typed: string) {
   if (!/^\d\d+$/.test(typed)) return typed;
   const hour = typed.slice(0, Number(typed.slice(0, 2)) < 24 ? 2 : 1);
   return hour === typed ? typed : `${hour}:${typed.slice(hour.length)}`;
 }
 
-/** "8" and "8:30" are clear enough; whatever is not stays as it was typed. */
-export const wholeTime = (typed: string) =>
+/** Completes "8" to "08:00" and "8:30" to "08:30". Any other text stays as typed. */
+export const completeTime = (typed: string) =>
   typed
     .trim()
     .replace(/^\d\d?$/, '$&:00')

@@ -8,7 +8,7 @@ import {
   type SupplementReminder,
   validReminder,
 } from '../reminder-rules';
-import { wholeTime, withColon } from './typed-time';
+import { completeTime, insertColon } from './typed-time';
 
 export type ReminderEditorInput = {
   /** "new" while the item is not stored yet. */
@@ -18,7 +18,7 @@ export type ReminderEditorInput = {
   onSave: (reminder: SupplementReminder) => Promise<unknown>;
 };
 
-/** What is chosen, and the texts of the fields as they were typed. */
+/** The choices of the editor. Times and the day of the month are kept as typed. */
 type Choices = {
   enabled: boolean;
   frequency: Frequency;
@@ -42,18 +42,18 @@ export function useReminderEditor({ supplementId, initial, kind, onSave }: Remin
   const choose = (patch: Partial<Choices>) => setChoices((known) => ({ ...known, ...patch }));
 
   const saving = useAction(async () => {
-    const wholeTimes = times.map(wholeTime);
+    const completeTimes = times.map(completeTime);
     const reminder = validReminder({
       supplementId,
       enabled,
       weekdays: frequency === 'daily' ? SUPPLEMENT_REMINDER_DAYS : weekdays,
-      times: wholeTimes,
+      times: completeTimes,
       frequency,
       monthDay: Number(monthDay),
       kind,
     });
-    // A time that was typed wrongly is an error, and is not left out.
-    if (!reminder || reminder.times.length < new Set(wholeTimes).size) return 'invalid';
+    // `validReminder` leaves out invalid times, which are an error here.
+    if (!reminder || reminder.times.length < new Set(completeTimes).size) return 'invalid';
     await onSave(reminder);
     return 'saved';
   });
@@ -68,9 +68,9 @@ export function useReminderEditor({ supplementId, initial, kind, onSave }: Remin
           : inWeekOrder([...weekdays, day]),
       }),
     typeTime: (place: number, typed: string) =>
-      choose({ times: times.with(place, withColon(typed)) }),
+      choose({ times: times.with(place, insertColon(typed)) }),
     leaveTime: (place: number) =>
-      choose({ times: times.with(place, wholeTime(times[place] ?? '')) }),
+      choose({ times: times.with(place, completeTime(times[place] ?? '')) }),
     addTime: () => choose({ times: [...times, ADDED_TIME] }),
     removeTime: (place: number) => choose({ times: times.toSpliced(place, 1) }),
     isInvalid: saving.result === 'invalid',

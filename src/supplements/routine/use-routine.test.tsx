@@ -8,12 +8,9 @@ import { openAt, setFocused } from '@/testing/router';
 import { dosesForDate } from '../doses';
 import { useRoutine } from './use-routine';
 
-afterEach(() => {
-  setFocused(true);
-  vi.useRealTimers();
-});
+afterEach(() => setFocused(true));
 
-test('whoever looked at an earlier day begins the next one with today, or with what a reminder asks', async () => {
+test('returns to today on the next day, unless a reminder has opened another one', async () => {
   vi.setSystemTime('2026-12-31T12:00Z');
   const store = new MemoryStore();
   let today = '2026-12-31';
@@ -38,7 +35,7 @@ test('whoever looked at an earlier day begins the next one with today, or with w
   comeBack('2027-01-01');
   await shows('2027-01-01');
 
-  // The page hears of the tap before it hears of the morning.
+  // The page receives the tap before `today` is updated.
   vi.setSystemTime('2027-01-02T12:00Z');
   act(() => result.current.browse('2027-01-01'));
   comeBack('2027-01-02');
@@ -46,7 +43,7 @@ test('whoever looked at an earlier day begins the next one with today, or with w
 });
 
 test.each(['another tab', 'another application'])(
-  'a day that a reminder opened is over when its visitor returns from %s',
+  'resets a day that a reminder opened after a visit to %s',
   async (place) => {
     vi.setSystemTime('2026-12-31T06:00Z');
     const store = new MemoryStore();
@@ -72,7 +69,7 @@ test.each(['another tab', 'another application'])(
   },
 );
 
-test('what is pressed in the first moment of a morning never counts for the day before', async () => {
+test('refuses a press before the page has switched to the new day', async () => {
   vi.setSystemTime('2026-12-30T20:00Z');
   const store = new MemoryStore();
   await addSupplement(store, 'owner-1', 'ברזל', 'daily');
@@ -91,7 +88,7 @@ test('what is pressed in the first moment of a morning never counts for the day 
 
   today = '2026-12-31';
   rerender();
-  // Nothing can be pressed until the new day is read, and what was said about the last one is gone.
+  // Until the new day is read, there are no buttons and no messages about the previous one.
   expect(result.current).toMatchObject({ day: null, loading: true, outcome: null });
   await waitFor(() => expect(result.current.day?.date).toBe(today));
   await act(async () => dose && result.current.record(dose, 'taken'));

@@ -15,16 +15,16 @@ import type { ReminderSyncStatus } from '../reminder-schedule';
 import { removeSupplementReminder } from '../supplement-reminders';
 import { type Notice, noticeAfterSaving } from './notices';
 import { type RoutineDay, readRoutine } from './read-routine';
-import { type ItemDraft, refusalOf, saveItem } from './save-item';
+import { type ItemDraft, saveItem, validateDraft } from './save-item';
 
-/** What an action is about: a dose, an item by its id, or the form. */
+/** What an action belongs to, so that its result is shown there: a dose, an item's id or the form. */
 export const doseKey = ({ item, slot }: SupplementDose) => `${item.id}:${slot}`;
 export const FORM = 'form';
 
 export type Tab = 'today' | 'routine' | 'history';
 export type DoseStatus = 'taken' | 'skipped' | 'postponed';
 
-/** What somebody reads beside what they pressed. */
+/** The message beside the pressed button. */
 type Outcome = { failure?: string; success?: string };
 
 type EarlierDay = { day: DateKey; today: DateKey; focusCount: number; isOfReminder: boolean };
@@ -44,7 +44,7 @@ export function useRoutine() {
   const focusCount = useFocusCount();
   /** Null is today, also after midnight. */
   const [earlier, setEarlier] = useState<EarlierDay | null>(null);
-  // Whoever comes back on another day begins with that one: a dose belongs to the day it is taken.
+  // On return after midnight the page opens with today, so that no dose is logged for an earlier day.
   const isOld = earlier?.today !== today && earlier?.focusCount !== focusCount;
   const date = earlier && !isOld ? earlier.day : today;
 
@@ -54,19 +54,19 @@ export function useRoutine() {
     [],
     [date, timeZone, version, focusCount],
   );
-  // Doses of another day are never on the page: a press would count for that one.
+  // Never shows the doses of another day than the chosen one: a press would be logged for that day.
   const day = !error && data?.date === date ? data : null;
 
-  /** `work` may answer why it was not done, or what came of it. */
+  /** `work` returns the message to show. `failure` is the message if it throws. */
   const action = useAction(
-    async (about: string, failure: string, work: () => Promise<Outcome>) => ({
-      about,
+    async (target: string, failure: string, work: () => Promise<Outcome>) => ({
+      target,
       date,
       ...(await work().catch((): Outcome => ({ failure }))),
     }),
   );
 
-  /** After a night it is ahead of `today`, until the page has turned to the new day. */
+  /** In the morning it may be ahead of `today`, which is updated a moment after the return. */
   const dayByTheClock = () => dateKeyOf(new Date(), timeZone);
 
   function browse(day: DateKey, isOfReminder = false) {
@@ -75,24 +75,24 @@ export function useRoutine() {
     action.forget();
   }
 
-  // A reminder that was tapped leads to the day of its dose.
+  // A tapped reminder opens the day of its dose.
   const router = useRouter();
-  const { date: asked } = useLocalSearchParams<{ date?: string }>();
-  const openAsked = useEffectEvent((day: DateKey) => {
+  const { date: linkedDate } = useLocalSearchParams<{ date?: string }>();
+  const openLinkedDay = useEffectEvent((day: DateKey) => {
     openTab('today');
     browse(day, true);
-    // The same one may be asked for again.
+    // Cleared, so that another tap can open the same day again.
     router.setParams({ date: undefined });
   });
   useEffect(() => {
-    if (isDateKey(asked)) openAsked(asked);
-  }, [asked]);
+    if (isDateKey(linkedDate)) openLinkedDay(linkedDate);
+  }, [linkedDate]);
 
-  // Nobody chose that day: on the next visit a dose would be written to it unnoticed. It ends as the
-  // page is left, since the tap may arrive before the news that the application is back in front.
-  const isSeen = useIsFocused();
+  // A day that a reminder opened is reset when the page is left, or a later dose would be logged for it
+  // unnoticed. Not on return: the tap may arrive before the application reports that it is active.
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (!isSeen) return;
+    if (!isFocused) return;
     const endDay = () => setEarlier((known) => (known?.isOfReminder ? null : known));
     const stopListening = appState.subscribe((state) => {
       if (state === 'background') endDay();
@@ -101,7 +101,7 @@ export function useRoutine() {
       stopListening();
       endDay();
     };
-  }, [isSeen]);
+  }, [isFocused]);
 
   const showNotice = (notice: Notice) => setShownNotice({ notice, focusCount });
 
@@ -122,7 +122,7 @@ export function useRoutine() {
 
     tab,
     openTab,
-    // It goes with the visit: on an open page it would move everything below.
+    // Disappears only when the page is left: on an open page, everything below would move.
     notice: shownNotice?.focusCount === focusCount ? shownNotice.notice : null,
     lastSync,
     busy: action.running?.[0] ?? null,
@@ -131,11 +131,11 @@ export function useRoutine() {
     record: (dose: SupplementDose, status: DoseStatus) =>
       action.run(doseKey(dose), texts.logFailed, async () => {
         const { item, slot, reminder } = dose;
-        // Whoever comes back in the morning may press a dose that the page still shows of yesterday.
+        // After the return in the morning, the page may still show yesterday's doses for a moment.
         if (dayByTheClock() !== today) return { failure: texts.logFailed };
         await logSupplement(store, { ownerId, supplementId: item.id, date, slot, status });
         const rings = reminder?.enabled && app.settings.notifications.supplements;
-        // What was taken does not ring, and one that was ticked by mistake does after all.
+        // A logged dose must not ring, and one whose log was corrected has to ring again.
         if (rings) void app.planSupplementReminders();
         return { success: texts.logged };
       }),
@@ -158,8 +158,8 @@ export function useRoutine() {
     closeEditor: () => setEditor(null),
     save: (draft: ItemDraft) =>
       action.run(FORM, texts.addFailed, async () => {
-        const refusal = refusalOf(draft, await read());
-        if (refusal) return { failure: texts[refusal] };
+        const error = validateDraft(draft, await read());
+        if (error) return { failure: texts[error] };
         await saveItem(store, ownerId, draft);
         const status = await planReminders();
         const isSwitchedOn = app.settings.notifications.supplements;

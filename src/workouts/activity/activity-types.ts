@@ -1,4 +1,4 @@
-/** In the order in which people are offered them. */
+/** In the order of the chips on the screen. */
 export const MANUAL_ACTIVITY_TYPES = [
   'walk',
   'run',
@@ -11,6 +11,7 @@ export const MANUAL_ACTIVITY_TYPES = [
 
 export type ManualActivityType = (typeof MANUAL_ACTIVITY_TYPES)[number];
 
+/** Reads a stored type; an unknown one becomes "other". */
 export function activityTypeOf(stored: string): ManualActivityType {
   return MANUAL_ACTIVITY_TYPES.find((type) => type === stored) ?? 'other';
 }

@@ -1,10 +1,14 @@
 // @vitest-environment jsdom
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { formatDuration } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
 import { ManualActivityScreen } from './manual-activity-screen';
 import { parseMinutes } from './parse-minutes';
+
+const { activity } = he;
 
 test.each([
   { text: '1', minutes: 1 },
@@ -15,11 +19,11 @@ test.each([
     text,
     minutes: null,
   })),
-])('"$text" is $minutes minutes', ({ text, minutes }) => {
+])('parses "$text" as $minutes minutes', ({ text, minutes }) => {
   expect(parseMinutes(text)).toBe(minutes);
 });
 
-test('a swim is written down once, and kept for another try when it was not', async () => {
+test('saves an activity once, and keeps the entry when saving fails', async () => {
   const store = new MemoryStore();
   await store.init();
   render(
@@ -27,23 +31,24 @@ test('a swim is written down once, and kept for another try when it was not', as
       <ManualActivityScreen />
     </TestApp>,
   );
-  const field = screen.getByLabelText('משך בדקות');
-  const save = screen.getByRole('button', { name: 'שמירת הפעילות' });
-  fireEvent.click(screen.getByRole('button', { name: 'שחייה' }));
+  const field = screen.getByLabelText(activity.durationMinutes);
+  const save = screen.getByRole('button', { name: activity.addAction });
+  fireEvent.click(screen.getByRole('button', { name: activity.swim }));
 
   fireEvent.change(field, { target: { value: '90' } });
   vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
-  // The next press counts once this one has ended.
+  // Waits for the save to end, since presses are ignored while it runs.
   await act(async () => fireEvent.click(save));
-  expect(await screen.findByText('לא הצלחנו לשמור את הפעילות. אפשר לנסות שוב.')).toBeTruthy();
+  expect(await screen.findByText(activity.saveFailed)).toBeTruthy();
   expect(field).toHaveProperty('value', '90');
 
   fireEvent.click(save);
   fireEvent.click(save);
-  expect(await screen.findByText('הפעילות נשמרה')).toBeTruthy();
+  expect(await screen.findByText(activity.saved)).toBeTruthy();
   expect(field).toHaveProperty('value', '');
-  expect(await screen.findAllByText(/^1 ש׳ 30 דק׳ · /)).toHaveLength(1);
+  const entries = await screen.findAllByText((text) => text.startsWith(`${formatDuration(90)} · `));
+  expect(entries).toHaveLength(1);
 
   fireEvent.change(field, { target: { value: '6' } });
-  expect(screen.queryByText('הפעילות נשמרה')).toBeNull();
+  expect(screen.queryByText(activity.saved)).toBeNull();
 });

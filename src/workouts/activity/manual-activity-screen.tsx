@@ -22,7 +22,7 @@ import { MANUAL_ACTIVITY_TYPES } from './activity-types';
 import { TodayActivities } from './today-activities';
 import { useActivityEntry } from './use-activity-entry';
 
-/** Writes down what the phone could not measure. */
+/** Records an activity that the phone can't measure, such as a swim. */
 export function ManualActivityScreen() {
   const { activity, common } = he;
   const router = useRouter();
@@ -49,7 +49,7 @@ export function ManualActivityScreen() {
 function EntryCard() {
   const { activity } = he;
   const { colors } = useTheme();
-  const { type, setType, text, write, save, saving, notice } = useActivityEntry();
+  const { type, setType, text, changeText, save, isSaving, notice } = useActivityEntry();
   const notices = {
     invalid: { tone: 'warning', title: activity.invalidDuration },
     failed: { tone: 'warning', title: activity.saveFailed },
@@ -82,14 +82,14 @@ function EntryCard() {
             placeholder={activity.durationPlaceholder}
             aria-invalid={notice === 'invalid'}
             value={text}
-            onChangeText={write}
+            onChangeText={changeText}
             onSubmitEditing={save}
             keyboardType="number-pad"
             returnKeyType="done"
             style={notice === 'invalid' ? { borderColor: colors.danger } : undefined}
           />
         </Stack>
-        <Button label={activity.addAction} loading={saving} onPress={save} />
+        <Button label={activity.addAction} loading={isSaving} onPress={save} />
         {notice ? (
           <InView>
             <Banner isNews {...notices[notice]} />

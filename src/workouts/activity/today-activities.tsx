@@ -8,19 +8,21 @@ import { getManualActivities } from '@/store/activities';
 import { ListRow, SectionHeader, StateView } from '@/ui';
 import { activityTypeOf } from './activity-types';
 
+/** The list of activities entered today. */
 export function TodayActivities() {
   const { session, store, timeZone, today, version } = useApp();
   const { activity } = he;
-  const reading = useAsyncData(
+  const activities = useAsyncData(
     () => getManualActivities(store, session.ownerId, today, timeZone),
     [today, timeZone],
     [version],
   );
 
   function list() {
-    if (reading.error || !reading.data) return <MissingData reading={reading} />;
-    if (reading.data.length === 0) return <StateView state="empty" title={activity.emptyToday} />;
-    return reading.data.map(({ id, type, durationMinutes, startAt }) => (
+    if (activities.error || !activities.data) return <MissingData reading={activities} />;
+    if (activities.data.length === 0)
+      return <StateView state="empty" title={activity.emptyToday} />;
+    return activities.data.map(({ id, type, durationMinutes, startAt }) => (
       <ListRow
         key={id}
         title={activity[activityTypeOf(type)]}

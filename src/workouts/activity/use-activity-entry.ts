@@ -5,7 +5,7 @@ import { addManualActivity } from '@/store/activities';
 import type { ManualActivityType } from './activity-types';
 import { parseMinutes } from './parse-minutes';
 
-/** An activity as it is written down, and what became of saving it. */
+/** The state of the entry form, and the outcome of its last save. */
 export function useActivityEntry() {
   const { store, session } = useApp();
   const [type, setType] = useState<ManualActivityType>('walk');
@@ -16,20 +16,20 @@ export function useActivityEntry() {
     const startAt = new Date().toISOString();
     const { ownerId } = session;
     await addManualActivity(store, { ownerId, type, startAt, durationMinutes });
-    // What was typed meanwhile is the next activity.
-    setText((typed) => (typed === text ? '' : typed));
+    // Keeps a text that was typed while this one was being saved.
+    setText((current) => (current === text ? '' : current));
     return 'saved';
   });
   return {
     type,
     setType,
     text,
-    write(typed: string) {
-      setText(typed);
+    changeText(next: string) {
+      setText(next);
       saving.forget();
     },
     save: () => saving.run(),
-    saving: saving.running !== null,
+    isSaving: saving.running !== null,
     notice: saving.failure ? 'failed' : saving.result,
   } as const;
 }

@@ -1,6 +1,6 @@
 import type { ExerciseIntensity } from '@/catalogue';
 
-/** How many times what a body uses at rest. */
+/** Metabolic equivalents: energy use as a multiple of the body's use at rest. */
 const MET_BY_INTENSITY = {
   light: 2.3,
   moderate: 3.8,
@@ -11,13 +11,13 @@ const REFERENCE_WEIGHT_KG = { low: 60, high: 95 };
 
 type EffortEstimate = { lowKcal: number; highKcal: number; met: number; isEstimate: true };
 
-/** To the nearest 5, or 10 from a hundred on: it is a rough range, and should look like one. */
+/** To the nearest 5, or 10 from a hundred on, so that the range looks as rough as it is. */
 function rounded(kcal: number): number {
   const unit = kcal >= 100 ? 10 : 5;
   return Math.max(unit, Math.round(kcal / unit) * unit);
 }
 
-/** What a workout takes out of a light and out of a heavy person; null for one without a length. */
+/** The energy that a light and a heavy person use. Null if `minutes` is not a positive number. */
 export function estimateEffort(
   intensity: ExerciseIntensity,
   minutes: number,
@@ -33,7 +33,7 @@ export function estimateEffort(
   };
 }
 
-/** Of several workouts, as far as something can be told of them. */
+/** Adds up estimates; null if none is known. */
 export function sumEffort(estimates: readonly (EffortEstimate | null)[]): EffortEstimate | null {
   const known = estimates.filter((estimate) => estimate !== null);
   if (known.length === 0) return null;

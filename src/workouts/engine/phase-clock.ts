@@ -1,18 +1,15 @@
 import type { ExerciseStep } from '@/catalogue';
 import type { WorkoutPreferences } from './workout-preferences';
 
-/** A step begins with a rest after the one before it, with a countdown, or at once with the work. */
+/** The phases of a step, in their order. Rest and countdown are optional. */
 type WorkoutPhase = 'rest' | 'countdown' | 'work';
 
-/**
- * Where a step stands. It is measured in the session's active time, which does not pass during a
- * pause: so neither does the phase.
- */
+/** The current phase, measured in the session's active time, which stands still during a pause. */
 type PhaseClock = {
-  /** Names the session and its step; empty before the first. */
+  /** Session id and step index; empty before the first step. */
   key: string;
   phase: WorkoutPhase;
-  /** The active time at which the phase began, in milliseconds. */
+  /** The session's active time in ms at which the phase began. */
   base: number;
 };
 
@@ -20,7 +17,7 @@ export const IDLE_CLOCK: PhaseClock = { key: '', phase: 'work', base: 0 };
 
 type Step = Pick<ExerciseStep, 'seconds'>;
 
-/** Null for work that lasts until the person says so. */
+/** Null for work without a time limit, such as a number of repetitions. */
 export function phaseSeconds(
   phase: WorkoutPhase,
   step: Step,
@@ -31,7 +28,7 @@ export function phaseSeconds(
   return step.seconds || null;
 }
 
-/** Whether the phase is measured in time, so that there are seconds to show. */
+/** Whether the phase has a time limit. */
 export function phaseRunsItself(
   phase: WorkoutPhase,
   step: Step,
@@ -40,7 +37,7 @@ export function phaseRunsItself(
   return Boolean(phaseSeconds(phase, step, preferences));
 }
 
-/** After the work comes the next step: "advance". */
+/** "advance" means that the step is done. */
 export function nextPhase(
   phase: WorkoutPhase,
   { countdownSeconds }: Pick<WorkoutPreferences, 'countdownSeconds'>,
@@ -49,7 +46,7 @@ export function nextPhase(
   return phase === 'rest' && countdownSeconds > 0 ? 'countdown' : 'work';
 }
 
-/** Nobody needs a rest before the first step. */
+/** The first step has no rest before it. */
 export function openingPhase(preferences: WorkoutPreferences, isFirst: boolean): WorkoutPhase {
   if (!isFirst && preferences.restSeconds > 0) return 'rest';
   return preferences.countdownSeconds > 0 ? 'countdown' : 'work';
@@ -64,7 +61,7 @@ export function openClock(
   return { key, phase: openingPhase(preferences, isFirst), base };
 }
 
-/** The clock of another step says nothing about this one. */
+/** Whether the clock belongs to the step with this key. */
 export function clockReady(clock: PhaseClock, key: string): boolean {
   return key !== '' && clock.key === key;
 }
@@ -82,8 +79,8 @@ function phaseDone(seconds: number, elapsedMs: number): boolean {
 }
 
 /**
- * What a look at the clock brings. All phases lead to the next by themselves; the step is only
- * completed for people who want it to be, and otherwise waits for them. Null while nothing is over.
+ * What follows if the phase's time is up, or else null. Rest and countdown always lead to the next
+ * phase; the step is only completed with the `autoAdvance` preference.
  */
 export function passedPhase(
   clock: PhaseClock,

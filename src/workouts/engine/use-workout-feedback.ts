@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { appState } from '@/platform/app-state';
 import { speech } from '@/platform/speech';
-import { createCuePlayer } from './cue-player';
+import { createCueDriver } from './cue-driver';
 import { createWorkoutFeedback, DEFAULT_RATE, type FeedbackStatus } from './workout-feedback';
 
 /**
- * What a workout lets people hear: the current step read aloud, and a sound when one is done. Both
- * begin switched off with every screen. `active` is while the workout runs.
+ * Narration of the current step's `text`, and a sound when a step is done. Both are off until they
+ * are switched on, and silent unless `active`.
  */
 export function useWorkoutFeedback(active: boolean, text: string) {
   const [narration, setNarration] = useState(false);
@@ -15,7 +15,7 @@ export function useWorkoutFeedback(active: boolean, text: string) {
   const [status, setStatus] = useState<FeedbackStatus>('idle');
   const [cueError, setCueError] = useState(false);
   const [feedback] = useState(() =>
-    createWorkoutFeedback(speech, createCuePlayer(), setStatus, () => setCueError(true)),
+    createWorkoutFeedback(speech, createCueDriver(), setStatus, () => setCueError(true)),
   );
 
   useEffect(() => {
@@ -48,7 +48,7 @@ export function useWorkoutFeedback(active: boolean, text: string) {
       feedback.configure({ narration, sounds: !sounds });
       setSounds(!sounds);
       setCueError(false);
-      // Lets people hear what they have chosen.
+      // A sample of the sound; silent when the sounds were just turned off.
       void feedback.playCue();
     },
     stop: () => feedback.setActive(false),

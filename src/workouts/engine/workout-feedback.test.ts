@@ -1,6 +1,6 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { SpeechOptions, Voice } from '@/platform/speech/types';
-import { createCuePlayer } from './cue-player';
+import { createCueDriver } from './cue-driver';
 import { selectHebrewVoice } from './hebrew-voice';
 import { createWorkoutFeedback } from './workout-feedback';
 
@@ -13,8 +13,6 @@ const sound = vi.hoisted(() => ({
 const open = vi.hoisted(() => vi.fn(async () => sound));
 vi.mock('@/platform/player', () => ({ player: { open } }));
 
-beforeEach(() => vi.clearAllMocks());
-
 const voice = (id: string, language = 'he-IL', isLocal = false, isEnhanced = false): Voice => ({
   id,
   language,
@@ -23,92 +21,98 @@ const voice = (id: string, language = 'he-IL', isLocal = false, isEnhanced = fal
 });
 
 test.each([
-  { voices: [voice('far', 'he-IL', false, true), voice('near', 'HE_il', true)], best: 'near' },
-  { voices: [voice('plain', 'iw_IL'), voice('fine', 'he', false, true)], best: 'fine' },
+  {
+    voices: [voice('network', 'he-IL', false, true), voice('local', 'HE_il', true)],
+    best: 'local',
+  },
+  { voices: [voice('plain', 'iw_IL'), voice('enhanced', 'he', false, true)], best: 'enhanced' },
   { voices: [voice('first'), voice('second')], best: 'first' },
   { voices: [voice('english', 'en-US', true), voice('herero', 'her', true)], best: undefined },
-])('of $voices.length voices "$best" reads Hebrew', ({ voices, best }) => {
+])('selects the voice "$best"', ({ voices, best }) => {
   expect(selectHebrewVoice(voices)?.id).toBe(best);
 });
 
-/** A phone that speaks when it is told to, and a workout that runs with both switches on. */
-function listen(voices: Voice[] = [voice('near')]) {
-  const said: (SpeechOptions & { text: string })[] = [];
-  const told: string[] = [];
-  const stopped = vi.fn(async () => undefined);
+/** An active workout with narration and sounds on, and a record of what it plays and reports. */
+function startFeedback(voices: Voice[] = [voice('local')]) {
+  const spoken: (SpeechOptions & { text: string })[] = [];
+  const statuses: string[] = [];
+  const stopSpeech = vi.fn(async () => undefined);
   const feedback = createWorkoutFeedback(
     {
       voices: async () => voices,
-      speak: (text, options) => said.push({ text, ...options }),
-      stop: stopped,
+      speak: (text, options) => spoken.push({ text, ...options }),
+      stop: stopSpeech,
     },
-    createCuePlayer(),
-    (status) => told.push(status),
-    () => told.push('no sound'),
+    createCueDriver(),
+    (status) => statuses.push(status),
+    () => statuses.push('cue error'),
   );
   feedback.setActive(true);
   feedback.configure({ narration: true, sounds: true });
-  return { feedback, said, told, stopped };
+  return { feedback, spoken, statuses, stopSpeech };
 }
 
-test('the next step is read once the one before it is silent, which then has no say', async () => {
-  const { feedback, said, told, stopped } = listen();
+test('starts a narration once the previous one has stopped, and ignores its late events', async () => {
+  vi.useFakeTimers();
+  const { feedback, spoken, statuses, stopSpeech } = startFeedback();
   await feedback.narrate('first');
-  said[0]?.onStart();
-  const end = Promise.withResolvers<undefined>();
-  stopped.mockReturnValueOnce(end.promise);
+  spoken[0]?.onStart();
+  const STOP_MS = 100;
+  stopSpeech.mockImplementationOnce(
+    () => new Promise((resolve) => setTimeout(() => resolve(undefined), STOP_MS)),
+  );
 
-  const reading = feedback.narrate('second');
-  said[0]?.onError();
-  await new Promise((resolve) => setTimeout(resolve));
-  expect(said).toHaveLength(1);
+  const narration = feedback.narrate('second');
+  spoken[0]?.onError();
+  await vi.advanceTimersByTimeAsync(STOP_MS - 1);
+  expect(spoken).toHaveLength(1);
 
-  end.resolve(undefined);
-  await reading;
-  said[1]?.onStart();
-  expect(said[1]).toMatchObject({ text: 'second', rate: 0.9, voice: { id: 'near' } });
-  expect(told).toEqual(['idle', 'loading', 'speaking', 'idle', 'loading', 'speaking']);
+  await vi.advanceTimersByTimeAsync(1);
+  await narration;
+  spoken[1]?.onStart();
+  expect(spoken[1]).toMatchObject({ text: 'second', rate: 0.9, voice: { id: 'local' } });
+  expect(statuses).toEqual(['idle', 'loading', 'speaking', 'idle', 'loading', 'speaking']);
 });
 
-test('a step that was left while its voice was looked for is not read', async () => {
-  const { feedback, said, told } = listen();
-  const reading = feedback.narrate('first');
+test('cancels a narration that is still looking for a voice', async () => {
+  const { feedback, spoken, statuses } = startFeedback();
+  const narration = feedback.narrate('first');
   feedback.setActive(false);
-  await reading;
-  expect(said).toEqual([]);
-  expect(told.at(-1)).toBe('idle');
+  await narration;
+  expect(spoken).toEqual([]);
+  expect(statuses.at(-1)).toBe('idle');
 });
 
-test('a phone without a Hebrew voice says so, and is asked again the next time', async () => {
+test('reports a missing Hebrew voice, and looks again the next time', async () => {
   const voices = [voice('english', 'en-US')];
-  const { feedback, said, told } = listen(voices);
+  const { feedback, spoken, statuses } = startFeedback(voices);
   await feedback.narrate('first');
-  expect(told.at(-1)).toBe('unavailable');
+  expect(statuses.at(-1)).toBe('unavailable');
 
   voices.push(voice('new'));
   await feedback.narrate('first');
-  expect(said).toHaveLength(1);
+  expect(spoken).toHaveLength(1);
 });
 
-test('what is read cuts off the sound of the step before it', async () => {
-  const { feedback, said } = listen();
+test('stops the cue when a narration begins', async () => {
+  const { feedback, spoken } = startFeedback();
   await feedback.playCue();
   await feedback.narrate('next');
-  expect(said).toHaveLength(1);
+  expect(spoken).toHaveLength(1);
   expect(sound.pause).toHaveBeenCalled();
 });
 
-test('a sound that is stopped before it could begin stays silent, and one that fails is told', async () => {
-  const { feedback, told } = listen();
-  const late = feedback.playCue();
+test('cancels a cue that is still loading, reports one that fails, and releases the sound', async () => {
+  const { feedback, statuses } = startFeedback();
+  const cancelled = feedback.playCue();
   feedback.configure({ narration: true, sounds: false });
-  await late;
+  await cancelled;
   expect(sound.play).not.toHaveBeenCalled();
 
   feedback.configure({ narration: true, sounds: true });
   sound.play.mockRejectedValueOnce(new Error('busy'));
   await feedback.playCue();
-  expect(told.at(-1)).toBe('no sound');
+  expect(statuses.at(-1)).toBe('cue error');
 
   feedback.dispose();
   await feedback.playCue();

@@ -1,33 +1,34 @@
 import { createLatestTask } from '@/platform/latest-task';
-import type { Speech } from '@/platform/speech/types';
-import type { CuePlayer } from './cue-player';
+import { logFailure } from '@/platform/log-failure';
+import type { SpeechDriver } from '@/platform/speech/types';
+import type { CueDriver } from './cue-driver';
 import { selectHebrewVoice } from './hebrew-voice';
 
-/** "unavailable" is a phone without a Hebrew voice. */
+/** "unavailable" means that the phone has no Hebrew voice. */
 export type FeedbackStatus = 'idle' | 'loading' | 'speaking' | 'error' | 'unavailable';
 
 export const DEFAULT_RATE = 0.9;
 
-/** Orders what is read aloud and what sounds while a workout runs. Both are off at first. */
+/** Plays narration and cue sounds. Both are off at first; a new narration ends what still plays. */
 export function createWorkoutFeedback(
-  speech: Speech,
-  cue: CuePlayer,
+  speech: SpeechDriver,
+  cue: CueDriver,
   onStatus: (status: FeedbackStatus) => void,
   onCueError: () => void,
 ) {
   let isActive = false;
   let isDisposed = false;
   let switches = { narration: false, sounds: false };
-  const runs = createLatestTask();
-  /** Until everything is cancelled. */
-  let run = runs.start();
-  /** A reading waits until the one before it has really ended. */
+  const playback = createLatestTask();
+  /** Aborted by `cancel`, which starts the next one. */
+  let playing = playback.start();
+  /** Resolves when the previous narration has stopped; the next one waits for it. */
   let stopped: Promise<void> = Promise.resolve();
 
   function cancel() {
-    run = runs.start();
+    playing = playback.start();
     cue.stop();
-    stopped = stopped.then(() => speech.stop()).catch(() => undefined);
+    stopped = stopped.then(() => speech.stop()).catch(logFailure('stopping the narration'));
     if (!isDisposed) onStatus('idle');
   }
 
@@ -46,7 +47,7 @@ export function createWorkoutFeedback(
     async narrate(text: string, rate = DEFAULT_RATE): Promise<void> {
       if (!isActive || !switches.narration || !text.trim()) return;
       cancel();
-      const signal = run;
+      const signal = playing;
       const report = (status: FeedbackStatus) => {
         if (!signal.aborted) onStatus(status);
       };
@@ -71,7 +72,7 @@ export function createWorkoutFeedback(
     },
     async playCue(): Promise<void> {
       if (!isActive || !switches.sounds) return;
-      const signal = run;
+      const signal = playing;
       try {
         await cue.play();
       } catch {

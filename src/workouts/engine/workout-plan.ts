@@ -1,10 +1,10 @@
 import { z } from 'zod';
 
-/** What a person made of a workout's steps, each named by its index. */
+/** The order and selection of a workout's steps, as step indexes. */
 export type WorkoutPlan = {
-  /** Every step once, in the order in which they are done. */
+  /** Every step once, skipped ones included. */
   order: readonly number[];
-  /** The steps left out, in the workout's own order; never all of them. */
+  /** Ascending, and never all steps. */
   skipped: readonly number[];
 };
 
@@ -13,7 +13,7 @@ export const EMPTY_PLAN: WorkoutPlan = { order: [], skipped: [] };
 const entries = z.array(z.unknown()).catch([]);
 const storedPlan = z.object({ order: entries, skipped: entries }).catch({ order: [], skipped: [] });
 
-/** Makes a whole plan of whatever is stored: the workout may have had other steps then. */
+/** Repairs a stored plan, which may be missing or made for an older version of the workout. */
 export function reconcilePlan(plan: unknown, stepCount: number): WorkoutPlan {
   const steps = [...Array(stepCount).keys()];
   const isStep = (entry: unknown): entry is number => steps.some((step) => step === entry);
@@ -25,7 +25,7 @@ export function reconcilePlan(plan: unknown, stepCount: number): WorkoutPlan {
   };
 }
 
-/** The steps that are done, in their order. */
+/** The steps to do, in their order. */
 export function activeOrder(plan: unknown, stepCount: number): number[] {
   const { order, skipped } = reconcilePlan(plan, stepCount);
   return order.filter((step) => !skipped.includes(step));
@@ -35,7 +35,7 @@ export function isCustomized(plan: unknown, stepCount: number): boolean {
   return activeOrder(plan, stepCount).join() !== resetPlan(stepCount).order.join();
 }
 
-/** Leaves a step out, or takes it back in. The last one that is left stays. */
+/** Skips or restores a step. The last remaining step can't be skipped. */
 export function toggleStep(plan: unknown, stepCount: number, step: number): WorkoutPlan {
   const { order, skipped } = reconcilePlan(plan, stepCount);
   const next = skipped.includes(step)
@@ -44,7 +44,7 @@ export function toggleStep(plan: unknown, stepCount: number, step: number): Work
   return reconcilePlan({ order, skipped: next.length < stepCount ? next : skipped }, stepCount);
 }
 
-/** Lets a step change places with the one so many places after it, or before it. */
+/** Swaps a step with the one `offset` places after it; a negative offset moves it up. */
 export function moveStep(
   plan: unknown,
   stepCount: number,

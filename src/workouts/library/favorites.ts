@@ -1,4 +1,4 @@
-/** A stored list may hold what no longer belongs there. */
+/** Repairs the stored list: texts only, each once. */
 export function readWorkoutFavorites(stored: unknown): string[] {
   if (!Array.isArray(stored)) return [];
   return [...new Set(stored.filter((id) => typeof id === 'string'))];

@@ -18,19 +18,20 @@ const AREAS = [
   'neck',
 ] as const satisfies readonly (FocusArea | 'all')[];
 
-export function Filters({ choice, choose, favorites }: Library) {
+/** Search, and the chips that narrow the library down. */
+export function Filters({ filter, updateFilter, favorites }: Library) {
   const { workout, workoutFavorites, workoutLibrary } = he;
   const { colors } = useTheme();
-  const [showsAreas, setShowsAreas] = useState(false);
-  const { category, focus, query, savedOnly, shortOnly } = choice;
+  const [isFocusOpen, setFocusOpen] = useState(false);
+  const { category, focus, query, savedOnly, shortOnly } = filter;
 
   const colorOn = (selected: boolean) => (selected ? colors.onAction : colors.textMuted);
-  const nameOf = (area: FocusArea | 'all') =>
+  const labelOf = (area: FocusArea | 'all') =>
     area === 'all' ? workout.focusAll : workout.muscle[area];
-  const areasLabel =
+  const focusLabel =
     focus === 'all'
       ? workoutLibrary.moreFilters
-      : fill(workoutLibrary.selectedFocus, { area: nameOf(focus) });
+      : fill(workoutLibrary.selectedFocus, { area: labelOf(focus) });
   return (
     <Stack>
       <SearchField
@@ -38,33 +39,33 @@ export function Filters({ choice, choose, favorites }: Library) {
         placeholder={workoutLibrary.searchPlaceholder}
         clearLabel={workoutLibrary.clearSearch}
         value={query}
-        onChange={(text) => choose({ query: text })}
+        onChange={(text) => updateFilter({ query: text })}
       />
       <Row wrap>
         <Chip
           label={workout.filterAll}
           selected={category === 'all'}
-          onPress={() => choose({ category: 'all' })}
+          onPress={() => updateFilter({ category: 'all' })}
         />
         <Chip
           label={workoutLibrary.shortWorkouts}
           icon={<WorkoutClockIcon color={colorOn(shortOnly)} />}
           selected={shortOnly}
-          onPress={() => choose({ shortOnly: !shortOnly })}
+          onPress={() => updateFilter({ shortOnly: !shortOnly })}
         />
         <Chip
           label={workoutFavorites.filter}
           icon={<HeartIcon size={18} color={colorOn(savedOnly)} filled={savedOnly} />}
           selected={savedOnly}
-          onPress={() => choose({ savedOnly: !savedOnly })}
+          onPress={() => updateFilter({ savedOnly: !savedOnly })}
         />
         <Chip
-          label={showsAreas ? workoutLibrary.lessFilters : areasLabel}
-          selected={showsAreas || focus !== 'all'}
-          onPress={() => setShowsAreas(!showsAreas)}
+          label={isFocusOpen ? workoutLibrary.lessFilters : focusLabel}
+          selected={isFocusOpen || focus !== 'all'}
+          onPress={() => setFocusOpen(!isFocusOpen)}
         />
       </Row>
-      {showsAreas ? (
+      {isFocusOpen ? (
         <Stack gap={space.sm}>
           <Txt variant="caption" tone="muted">
             {workoutLibrary.focusTitle}
@@ -73,9 +74,9 @@ export function Filters({ choice, choose, favorites }: Library) {
             {AREAS.map((area) => (
               <Chip
                 key={area}
-                label={nameOf(area)}
+                label={labelOf(area)}
                 selected={area === focus}
-                onPress={() => choose({ focus: area })}
+                onPress={() => updateFilter({ focus: area })}
               />
             ))}
           </Row>

@@ -4,12 +4,12 @@ import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { Badge, Button, Card, Row, Stack, StateView, space, Txt } from '@/ui';
-import type { JourneyReading } from './use-journey';
+import type { OpenSessions } from './use-open-sessions';
 import { workoutFacts } from './workout-facts';
 import { selectWorkoutJourney, type WorkoutJourney } from './workout-journey';
 
-/** The workout that somebody left, or the one for today: the first thing to press. */
-export function WorkoutJourneyCard({ sessions, loading, failed, reload }: JourneyReading) {
+/** The workout to go to next: an unfinished one, or else the day's planned one. */
+export function WorkoutJourneyCard({ sessions, loading, failed, reload }: OpenSessions) {
   const { plannedWorkoutId } = useApp();
   const { common, workoutJourney } = he;
   if (loading) return <StateView compact state="loading" title={workoutJourney.loading} />;

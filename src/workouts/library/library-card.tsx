@@ -30,7 +30,7 @@ export type WorkoutLibraryCardProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** One workout to choose: what it is, how long it takes and what it needs. */
+/** One workout of the library, with its favourite button. */
 export function WorkoutLibraryCard({
   exercise,
   onPress,
@@ -84,7 +84,7 @@ export function WorkoutLibraryCard({
         <Button
           variant="secondary"
           label={he.workoutLibrary.details}
-          // For the finger alone: all above it is the same button.
+          // Hidden from screen readers and the keyboard: the area above is the same button.
           aria-hidden
           tabIndex={-1}
           onPress={onPress}
@@ -103,7 +103,7 @@ export function WorkoutLibraryCard({
 type FavoriteButtonProps = {
   name: string;
   saved: boolean;
-  /** It keeps the keyboard all the same. */
+  /** Ignores presses, but keeps the keyboard's focus. */
   disabled: boolean;
   onPress: () => void;
 };

@@ -8,15 +8,22 @@ import { readWorkoutJourneySessions, selectWorkoutJourney } from './workout-jour
 
 const [chair] = EXERCISES as [Exercise];
 const steps = ['ראש', 'ידיים'].map((title, index) => ({
-  ...{ index, title, instruction: 'לאט.', cues: ['נשימה'] },
-  ...{ seconds: 30, reps: null },
+  index,
+  title,
+  instruction: 'לאט.',
+  cues: ['נשימה'],
+  seconds: 30,
+  reps: null,
 }));
 const workout = (id: string, change: Partial<Exercise>): Exercise => ({
-  ...{ ...chair, id, steps, summary: 'קצר.' },
+  ...chair,
+  id,
+  steps,
+  summary: 'קצר.',
   ...change,
 });
 
-const shelf = [
+const workouts = [
   workout('turns', {
     name: 'סיבובי כתפיים',
     summary: 'חימום קצר.',
@@ -39,98 +46,104 @@ const shelf = [
   }),
 ];
 
-test.each<{ asks: Partial<WorkoutLibraryFilter>; finds: string[] }>([
-  { asks: {}, finds: ['turns', 'flow', 'bands'] },
-  { asks: { query: ' \t ' }, finds: ['turns', 'flow', 'bands'] },
-  { asks: { category: 'bands' }, finds: ['bands'] },
-  { asks: { focus: 'legs' }, finds: ['flow', 'bands'] },
-  { asks: { shortOnly: true }, finds: ['turns', 'bands'] },
-  { asks: { focus: 'legs', shortOnly: true }, finds: ['bands'] },
-  { asks: { query: 'כתף' }, finds: ['turns'] },
-  { asks: { query: 'גומיה' }, finds: ['bands'] },
-  { asks: { query: 'חימום סיבובי' }, finds: ['turns'] },
-  { asks: { query: 'חִימוּם' }, finds: ['turns'] },
-  { asks: { query: 'שלום BAND' }, finds: ['bands'] },
-  { asks: { query: 'צ׳י' }, finds: ['flow'] },
-  { asks: { query: "צ'י" }, finds: ['flow'] },
-  { asks: { query: 'גומיית ראש לאט' }, finds: ['bands'] },
-  { asks: { query: 'נשימה' }, finds: [] },
-])('$asks finds $finds', ({ asks, finds }) => {
-  const filter = { category: 'all', focus: 'all', query: '', shortOnly: false, ...asks } as const;
-  expect(filterWorkoutLibrary(shelf, filter).map(({ id }) => id)).toEqual(finds);
+test.each<{ filter: Partial<WorkoutLibraryFilter>; found: string[] }>([
+  { filter: {}, found: ['turns', 'flow', 'bands'] },
+  { filter: { query: ' \t ' }, found: ['turns', 'flow', 'bands'] },
+  { filter: { category: 'bands' }, found: ['bands'] },
+  { filter: { focus: 'legs' }, found: ['flow', 'bands'] },
+  { filter: { shortOnly: true }, found: ['turns', 'bands'] },
+  { filter: { focus: 'legs', shortOnly: true }, found: ['bands'] },
+  { filter: { query: 'כתף' }, found: ['turns'] },
+  { filter: { query: 'גומיה' }, found: ['bands'] },
+  { filter: { query: 'חימום סיבובי' }, found: ['turns'] },
+  { filter: { query: 'חִימוּם' }, found: ['turns'] },
+  { filter: { query: 'שלום BAND' }, found: ['bands'] },
+  { filter: { query: 'צ׳י' }, found: ['flow'] },
+  { filter: { query: "צ'י" }, found: ['flow'] },
+  { filter: { query: 'גומיית ראש לאט' }, found: ['bands'] },
+  { filter: { query: 'נשימה' }, found: [] },
+])('the filter $filter finds $found', ({ filter, found }) => {
+  const complete = {
+    category: 'all',
+    focus: 'all',
+    query: '',
+    shortOnly: false,
+    ...filter,
+  } as const;
+  expect(filterWorkoutLibrary(workouts, complete).map(({ id }) => id)).toEqual(found);
 });
 
 test.each([
   { stored: ['a', 'b', 'a', 5, null], favorites: ['a', 'b'] },
   { stored: 'a', favorites: [] },
   { stored: undefined, favorites: [] },
-])('of $stored, $favorites are favourites', ({ stored, favorites }) => {
+])('reads the stored favourites $stored as $favorites', ({ stored, favorites }) => {
   expect(readWorkoutFavorites(stored)).toEqual(favorites);
 });
 
-test('a favourite comes last, and goes alone', () => {
+test('appends a new favourite, and removes only the given one', () => {
   expect(withFavoriteToggled(['a', 'b'], 'c')).toEqual(['a', 'b', 'c']);
   expect(withFavoriteToggled(['a', 'b'], 'a')).toEqual(['b']);
 });
 
 type Session = TestRow<'workout_session'>;
-const left: Session = { id: 'left', workoutId: 'flow', state: 'paused', currentStepIndex: 1 };
+const paused: Session = { id: 'paused', workoutId: 'flow', state: 'paused', currentStepIndex: 1 };
 const newer = { createdAt: '2026-03-03T08:00:00.000Z' };
 const older = { createdAt: '2026-03-02T08:00:00.000Z' };
 
-describe.each(stores)('what comes next, from the $backend store', ({ emptyStore }) => {
+describe.each(stores)('the workout to go to next, from the $backend store', ({ emptyStore }) => {
   test.each<{ when: string; sessions: Session[]; href: string; more?: object }>([
     {
-      when: 'nothing was begun',
+      when: 'there is no session',
       sessions: [],
       href: '/workout/turns',
       more: { kind: 'daily' },
     },
     {
-      when: 'one was left in the middle, and a newer one waits for its summary',
+      when: 'one session is paused, and a newer one awaits its summary',
       sessions: [
-        { ...left, ...older },
-        { ...left, ...newer, id: 'done', state: 'awaiting-summary' },
+        { ...paused, ...older },
+        { ...paused, ...newer, id: 'summary', state: 'awaiting-summary' },
       ],
-      href: '/workout/flow?sessionId=left',
+      href: '/workout/flow?sessionId=paused',
       more: { kind: 'continue', isPaused: true, currentStep: steps[1] },
     },
     {
-      when: 'one waits for its summary',
-      sessions: [{ ...left, state: 'awaiting-summary' }],
-      href: '/workout/flow?sessionId=left',
+      when: 'a session awaits its summary',
+      sessions: [{ ...paused, state: 'awaiting-summary' }],
+      href: '/workout/flow?sessionId=paused',
       more: { kind: 'summary' },
     },
     {
-      when: 'two are open',
+      when: 'several sessions are open: the newest',
       sessions: [
-        { ...left, id: 'undated' },
-        { ...left, ...older },
-        { ...left, ...newer, id: 'a/b' },
+        { ...paused, id: 'undated' },
+        { ...paused, ...older },
+        { ...paused, ...newer, id: 'a/b' },
       ],
       href: '/workout/flow?sessionId=a%2Fb',
     },
     {
-      when: 'two were begun together',
+      when: 'two sessions were created at the same time: the smaller id',
       sessions: [
-        { ...left, ...older, id: 'b' },
-        { ...left, ...older, id: 'a' },
+        { ...paused, ...older, id: 'b' },
+        { ...paused, ...older, id: 'a' },
       ],
       href: '/workout/flow?sessionId=a',
     },
     {
-      when: 'the step that was reached is gone',
-      sessions: [{ ...left, currentStepIndex: 99 }],
-      href: '/workout/flow?sessionId=left',
+      when: 'the session has an invalid step index',
+      sessions: [{ ...paused, currentStepIndex: 99 }],
+      href: '/workout/flow?sessionId=paused',
       more: { currentStep: null },
     },
     {
-      when: 'all that was begun is over, unknown or somebody else’s',
+      when: 'all sessions are finished, of unknown workouts or of another owner',
       sessions: [
-        { ...left, id: 'over', state: 'completed', confirmed: 1 },
-        { ...left, id: 'told', confirmed: 1 },
-        { ...left, id: 'gone', workoutId: 'gone' },
-        { ...left, id: 'hers', ownerId: 'noa' },
+        { ...paused, id: 'completed', state: 'completed', confirmed: 1 },
+        { ...paused, id: 'confirmed', confirmed: 1 },
+        { ...paused, id: 'unknown', workoutId: 'unknown' },
+        { ...paused, id: 'foreign', ownerId: 'noa' },
       ],
       href: '/workout/turns',
     },
@@ -141,11 +154,11 @@ describe.each(stores)('what comes next, from the $backend store', ({ emptyStore 
       sessions.map((session) => ({ ownerId: 'dana', ...session })),
     );
     const open: WorkoutSessionRow[] = await readWorkoutJourneySessions(store, 'dana');
-    expect(selectWorkoutJourney(open, 'turns', shelf)).toMatchObject({ href, ...more });
+    expect(selectWorkoutJourney(open, 'turns', workouts)).toMatchObject({ href, ...more });
   });
 });
 
-test('without a workout for the day there is nothing to offer', () => {
-  expect(selectWorkoutJourney([], null, shelf)).toBeNull();
-  expect(selectWorkoutJourney([], 'gone', shelf)).toBeNull();
+test('offers nothing without a session or a known planned workout', () => {
+  expect(selectWorkoutJourney([], null, workouts)).toBeNull();
+  expect(selectWorkoutJourney([], 'unknown', workouts)).toBeNull();
 });

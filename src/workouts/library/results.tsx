@@ -4,16 +4,17 @@ import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { Row, SectionHeader, Stack, StateView, space } from '@/ui';
 import { WorkoutLibraryCard, type WorkoutLibraryCardProps } from './library-card';
-import { useGradually } from './use-gradually';
-import { useIsWide } from './use-is-wide';
+import { useIsWideLibrary } from './use-is-wide-library';
 import type { Library } from './use-library';
+import { useProgressiveRendering } from './use-progressive-rendering';
 
-export function Results({ choice, favorites, workouts, reset }: Library) {
+/** The workouts that pass the filter, or a way back to all of them. */
+export function Results({ filter, favorites, workouts, resetFilter }: Library) {
   const { workoutFavorites, workoutLibrary } = he;
   const { height } = useWindowDimensions();
-  const cardWidth = useIsWide() ? styles.half : styles.whole;
-  const shown = useGradually(workouts, choice);
-  const nothing = choice.savedOnly
+  const cardWidth = useIsWideLibrary() ? styles.half : styles.whole;
+  const rendered = useProgressiveRendering(workouts, filter);
+  const emptyState = filter.savedOnly
     ? {
         title: workoutFavorites.emptyTitle,
         body: workoutFavorites.emptyBody,
@@ -32,27 +33,29 @@ export function Results({ choice, favorites, workouts, reset }: Library) {
           subtitle={fill(workoutLibrary.results, { count: workouts.length })}
         />
       </View>
-      {workouts.length === 0 ? <StateView state="empty" {...nothing} onAction={reset} /> : null}
+      {workouts.length === 0 ? (
+        <StateView state="empty" {...emptyState} onAction={resetFilter} />
+      ) : null}
       <Row
         wrap
         gap={space.md}
         align="stretch"
         justify="space-between"
-        // What follows the list begins below the window, and nobody sees it move.
-        style={shown.length < workouts.length && { minHeight: height }}
+        // Keeps what follows the list off screen until the list has its full height.
+        style={rendered.length < workouts.length && { minHeight: height }}
       >
-        {shown.map((exercise) => (
-          <Choice key={exercise.id} exercise={exercise} favorites={favorites} style={cardWidth} />
+        {rendered.map((exercise) => (
+          <Result key={exercise.id} exercise={exercise} favorites={favorites} style={cardWidth} />
         ))}
       </Row>
     </Stack>
   );
 }
 
-type ChoiceProps = Pick<Library, 'favorites'> & Pick<WorkoutLibraryCardProps, 'exercise' | 'style'>;
+type ResultProps = Pick<Library, 'favorites'> & Pick<WorkoutLibraryCardProps, 'exercise' | 'style'>;
 
-/** On its own, so that one heart does not draw all the other cards again. */
-function Choice({ exercise, favorites, style }: ChoiceProps) {
+/** A component of its own, so that toggling one favourite doesn't re-render the other cards. */
+function Result({ exercise, favorites, style }: ResultProps) {
   const router = useRouter();
   return (
     <WorkoutLibraryCard

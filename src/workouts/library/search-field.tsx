@@ -13,17 +13,17 @@ type SearchFieldProps = {
 
 export function SearchField({ label, placeholder, clearLabel, value, onChange }: SearchFieldProps) {
   const { size } = useTheme();
-  const place = useRef<ComponentRef<typeof View>>(null);
-  // What is found stands below, where the keyboard would hide it.
-  const scrollHere = useScrollTo(place);
+  const field = useRef<ComponentRef<typeof View>>(null);
+  // Scrolls the field to the top, since the keyboard would cover the results below it.
+  const scrollToField = useScrollTo(field);
   return (
-    <View ref={place}>
+    <View ref={field}>
       <TextField
         label={label}
         placeholder={placeholder}
         value={value}
         onChangeText={onChange}
-        onFocus={scrollHere}
+        onFocus={scrollToField}
         returnKeyType="search"
         autoCorrect={false}
         style={[styles.field, { fontSize: size('body') }, value ? styles.clearable : null]}
@@ -46,7 +46,7 @@ export function SearchField({ label, placeholder, clearLabel, value, onChange }:
 }
 
 const styles = StyleSheet.create({
-  // The whole placeholder is seen in large text too.
+  // Leaves room for the whole placeholder in large text.
   field: { paddingStart: hitTarget, paddingEnd: space.sm, writingDirection: 'rtl' },
   clearable: { paddingEnd: hitTarget },
   glyph: {
@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  // A finger that lands on the glyph lands in the field.
+  // Presses on the icon reach the field below it.
   start: { start: 0, pointerEvents: 'none' },
   end: { end: 0 },
 });

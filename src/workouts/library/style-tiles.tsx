@@ -14,7 +14,7 @@ import {
   useTheme,
 } from '@/ui';
 import { WorkoutCategoryIcon } from './icons';
-import { useIsWide } from './use-is-wide';
+import { useIsWideLibrary } from './use-is-wide-library';
 import type { Library } from './use-library';
 
 const LABELS = {
@@ -26,16 +26,17 @@ const LABELS = {
 
 const CATEGORIES = Object.keys(LABELS) as ExerciseCategory[];
 
-export function StyleTiles({ choice, choose }: Library) {
+/** The four workout categories as tiles; a second press clears the category. */
+export function StyleTiles({ filter, updateFilter }: Library) {
   const { workout, workoutLibrary } = he;
   const { colors } = useTheme();
-  const basis = useIsWide() ? styles.quarter : styles.half;
+  const basis = useIsWideLibrary() ? styles.quarter : styles.half;
   return (
     <Stack gap={space.sm}>
       <SectionHeader title={workoutLibrary.chooseStyle} subtitle={workoutLibrary.chooseStyleBody} />
       <Row wrap align="stretch">
         {CATEGORIES.map((category) => {
-          const selected = category === choice.category;
+          const selected = category === filter.category;
           return (
             <Pressable
               key={category}
@@ -43,7 +44,7 @@ export function StyleTiles({ choice, choose }: Library) {
               aria-pressed={selected}
               accessibilityState={{ selected }}
               onPressIn={acknowledgePress}
-              onPress={() => choose({ category: selected ? 'all' : category })}
+              onPress={() => updateFilter({ category: selected ? 'all' : category })}
               style={(state) => [
                 styles.tile,
                 basis,

@@ -2,7 +2,7 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { readWorkoutFavorites, withFavoriteToggled } from './favorites';
 
-/** The workouts that somebody keeps at hand. They stay on this phone. */
+/** The owner's favourite workouts, kept in the phone's settings only. The demo owner has none. */
 export function useFavorites() {
   const { session, settings, updateSettings } = useApp();
   const { ownerId, isDemo } = session;
@@ -14,7 +14,6 @@ export function useFavorites() {
   return {
     saved,
     toggle: (workoutId: string) => (isDemo ? undefined : void toggling.run(workoutId)),
-    /** One is being saved, or nobody is there to keep any. */
     isDisabled: isDemo || toggling.running !== null,
     failed: toggling.failure !== null,
   };

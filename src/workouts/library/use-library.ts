@@ -3,9 +3,9 @@ import { EXERCISES } from '@/catalogue';
 import { useFavorites } from './use-favorites';
 import { filterWorkoutLibrary, type WorkoutLibraryFilter } from './workout-filter';
 
-type LibraryChoice = WorkoutLibraryFilter & { savedOnly: boolean };
+type LibraryFilter = WorkoutLibraryFilter & { savedOnly: boolean };
 
-const EVERYTHING: LibraryChoice = {
+const NO_FILTER: LibraryFilter = {
   category: 'all',
   focus: 'all',
   query: '',
@@ -13,17 +13,20 @@ const EVERYTHING: LibraryChoice = {
   savedOnly: false,
 };
 
-/** What somebody looks for in the library, and what there is of it. */
+/** The library's filter, the workouts that pass it, and the favourites. */
 export function useLibrary() {
-  const [choice, setChoice] = useState(EVERYTHING);
+  const [filter, setFilter] = useState(NO_FILTER);
   const favorites = useFavorites();
-  const suiting = filterWorkoutLibrary(EXERCISES, choice);
+  const matching = filterWorkoutLibrary(EXERCISES, filter);
   return {
-    choice,
+    filter,
     favorites,
-    workouts: choice.savedOnly ? suiting.filter(({ id }) => favorites.saved.includes(id)) : suiting,
-    choose: (change: Partial<LibraryChoice>) => setChoice((known) => ({ ...known, ...change })),
-    reset: () => setChoice(EVERYTHING),
+    workouts: filter.savedOnly
+      ? matching.filter(({ id }) => favorites.saved.includes(id))
+      : matching,
+    updateFilter: (change: Partial<LibraryFilter>) =>
+      setFilter((current) => ({ ...current, ...change })),
+    resetFilter: () => setFilter(NO_FILTER),
   };
 }
 

@@ -13,7 +13,7 @@ const LEVELS = {
   moderate: 'levelModerate',
 } as const satisfies Record<ExerciseLevel, keyof Strings['workout']>;
 
-/** What people ask of a workout before they choose it, in words. */
+/** A workout's length, level, steps, equipment and review status as display texts. */
 export function workoutFacts(exercise: Exercise) {
   const { workout, workoutLibrary } = he;
   const { durationMinutes, equipment, level, steps } = exercise;

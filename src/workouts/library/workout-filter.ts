@@ -10,26 +10,26 @@ import { spelledAlike } from '@/i18n/find-by-name';
 export type WorkoutLibraryFilter = {
   category: ExerciseCategory | 'all';
   focus: FocusArea | 'all';
-  /** As it is typed. */
+  /** The search text as typed. */
   query: string;
   shortOnly: boolean;
 };
 
-/** As the filter is called. */
+/** The limit that the filter's label names. */
 const SHORT_MINUTES = 10;
 
-/** What keyboards write for the stroke in "צ׳י". */
+/** Typed in place of the geresh, as in "צ׳י". */
 const APOSTROPHES = /['’]/g;
 
-/** "כתף" is a part of "כתפיים", and "גומיה" of "גומייה". */
+/** Normalised words, so that "כתף" is found in "כתפיים", and "גומיה" in "גומייה". */
 const wordsOf = (text: string): string[] =>
   spelledAlike(text.normalize('NFKD').replace(APOSTROPHES, '׳')).split(/\s+/).filter(Boolean);
 
-const searchable = new WeakMap<Exercise, string>();
+const searchableTexts = new WeakMap<Exercise, string>();
 
 function searchableText(exercise: Exercise): string {
-  const known = searchable.get(exercise);
-  if (known !== undefined) return known;
+  const cached = searchableTexts.get(exercise);
+  if (cached !== undefined) return cached;
   const { name, summary, category, equipment, steps } = exercise;
   const texts = [
     ...[name, summary, CATEGORY_LABELS[category]],
@@ -37,11 +37,11 @@ function searchableText(exercise: Exercise): string {
     ...steps.flatMap(({ title, instruction }) => [title, instruction]),
   ];
   const text = wordsOf(texts.join(' ')).join(' ');
-  searchable.set(exercise, text);
+  searchableTexts.set(exercise, text);
   return text;
 }
 
-/** The workouts that suit, in the order of the library. Every word counts, and part of one is enough. */
+/** Keeps the order of `exercises`. Every word of the query has to occur, if only inside another. */
 export function filterWorkoutLibrary(
   exercises: readonly Exercise[],
   { category, focus, query, shortOnly }: WorkoutLibraryFilter,

@@ -3,7 +3,7 @@ import type { WorkoutSessionRow } from '@/store/tables/workouts';
 import type { Store } from '@/store/types';
 import { OPEN_SESSION_STATES } from '@/store/workout-progress';
 
-/** What a person should go to next. */
+/** The workout that the continuing-workout card offers, and the address it opens. */
 export type WorkoutJourney = {
   exercise: Exercise;
   href: `/workout/${string}`;
@@ -13,7 +13,7 @@ export type WorkoutJourney = {
   | { kind: 'continue'; sessionId: string; isPaused: boolean; currentStep: ExerciseStep | null }
 );
 
-/** What was begun and not finished; years of finished workouts are left where they are. */
+/** Reads open sessions only: the record may hold years of finished ones. */
 export function readWorkoutJourneySessions(
   store: Store,
   ownerId: string,
@@ -21,17 +21,17 @@ export function readWorkoutJourneySessions(
   return store.all('workout_session', { where: { ownerId, state: OPEN_SESSION_STATES } });
 }
 
-/** Time without a date is the oldest. */
+/** An invalid date sorts as the oldest. */
 const createdAt = (session: WorkoutSessionRow) => Date.parse(session.createdAt) || 0;
 const isPlaying = ({ state }: WorkoutSessionRow) => state === 'active' || state === 'paused';
 
-/** A workout to go on with comes before one to sum up, and the newer before the older. */
+/** Running and paused sessions come before those awaiting their summary, newer before older. */
 const byUrgency = (one: WorkoutSessionRow, other: WorkoutSessionRow) =>
   Number(isPlaying(other)) - Number(isPlaying(one)) ||
   createdAt(other) - createdAt(one) ||
   one.id.localeCompare(other.id);
 
-/** Null when there is neither a workout in progress nor one for the day. */
+/** Null if there is neither an open session nor a planned workout. */
 export function selectWorkoutJourney(
   sessions: readonly WorkoutSessionRow[],
   plannedWorkoutId: string | null,
@@ -47,16 +47,16 @@ export function selectWorkoutJourney(
   const href = `/workout/${encodeURIComponent(exercise.id)}` as const;
   if (!session) return { kind: 'daily', exercise, href };
 
-  const begun = {
+  const offered = {
     exercise,
     sessionId: session.id,
     href: `${href}?sessionId=${encodeURIComponent(session.id)}` as const,
   };
-  if (!isPlaying(session)) return { kind: 'summary', ...begun };
+  if (!isPlaying(session)) return { kind: 'summary', ...offered };
   return {
     kind: 'continue',
     isPaused: session.state === 'paused',
     currentStep: exercise.steps[session.currentStepIndex] ?? null,
-    ...begun,
+    ...offered,
   };
 }

@@ -1,7 +1,9 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { EXERCISES } from '@/catalogue';
+import { EXERCISES, type Exercise } from '@/catalogue';
+import { fill } from '@/i18n/fill';
+import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import { MemoryStore } from '@/store/memory-store';
 import { DEFAULT_SETTINGS } from '@/store/settings';
@@ -10,106 +12,106 @@ import { router } from '@/testing/router';
 import type { TestStore } from '@/testing/stores';
 import { WorkoutScreen } from './workout-screen';
 
-// Enough for a list that is not drawn at once.
+// More than the first batch of the progressively rendered list.
 vi.mock('@/catalogue', async (load) => {
   const catalogue = await load<typeof import('@/catalogue')>();
   return { ...catalogue, EXERCISES: catalogue.EXERCISES.slice(0, 6) };
 });
 
+const { common, profile, workout, workoutFavorites, workoutJourney, workoutLibrary } = he;
 const ownerId = 'owner-1';
-const [workout] = EXERCISES;
-const name = workout?.name ?? '';
+const [firstWorkout] = EXERCISES as [Exercise];
 
-async function show(given: Partial<AppContextValue> = {}) {
+async function show(overrides: Partial<AppContextValue> = {}) {
   const store: TestStore = new MemoryStore();
-  const app = {
-    store,
-    plannedWorkoutId: 'taichi-open-close',
-    ...given,
-  };
-  const screenOf = (change: Partial<AppContextValue>) => (
+  const app = { store, plannedWorkoutId: 'taichi-open-close', ...overrides };
+  const screenWith = (change: Partial<AppContextValue>) => (
     <TestApp app={{ ...app, ...change }}>
       <WorkoutScreen />
     </TestApp>
   );
-  const { rerender } = render(screenOf({}));
-  await screen.findByText('איך בא לך לזוז היום?');
-  return { ...app, store, change: (next: Partial<AppContextValue>) => rerender(screenOf(next)) };
+  const { rerender } = render(screenWith({}));
+  await screen.findByText(workoutLibrary.chooseStyle);
+  return { ...app, store, change: (next: Partial<AppContextValue>) => rerender(screenWith(next)) };
 }
 
 const press = (label: string | RegExp) =>
   fireEvent.click(screen.getAllByRole('button', { name: label })[0] as HTMLElement);
 
-test('the workout that was left is the first thing to press', async () => {
+test('offers the planned workout first, and an unfinished one before it', async () => {
   const { store, change } = await show();
-  fireEvent.click(await screen.findByRole('button', { name: 'לצפייה באימון ולהתחלה' }));
+  fireEvent.click(await screen.findByRole('button', { name: workoutJourney.dailyAction }));
   expect(router.push).toHaveBeenLastCalledWith('/workout/taichi-open-close');
 
-  const session = { id: 's', ownerId, workoutId: workout?.id, currentStepIndex: 2 };
+  const session = { id: 's', ownerId, workoutId: firstWorkout.id, currentStepIndex: 2 };
   await store.upsert('workout_session', { ...session, state: 'paused' });
   change({ version: 1 });
 
-  const button = await screen.findByRole('button', { name: 'המשך האימון' });
-  // A button takes its new press a moment after its new name.
+  const button = await screen.findByRole('button', { name: workoutJourney.continueAction });
+  // react-native-web replaces the press handler in an effect, after rendering the new label.
   await vi.waitFor(() => {
     fireEvent.click(button);
-    expect(router.push).toHaveBeenLastCalledWith(`/workout/${workout?.id}?sessionId=s`);
+    expect(router.push).toHaveBeenLastCalledWith(`/workout/${firstWorkout.id}?sessionId=s`);
   });
-  expect(screen.getByText(/^שלב 3 מתוך 5: /)).toBeTruthy();
+  const { length: total, 2: step } = firstWorkout.steps;
+  const progress = { current: 3, total, title: step?.title ?? '' };
+  expect(screen.getByText(fill(workoutJourney.currentStep, progress))).toBeTruthy();
 });
 
-test('the library is there also when it cannot be read what was left', async () => {
+test('shows the library, and a retry, when the sessions cannot be read', async () => {
   const store = new MemoryStore();
   vi.spyOn(store, 'all').mockRejectedValueOnce(new Error('disk full'));
   await show({ store });
-  press('ניסיון חוזר');
-  expect(await screen.findByText('האימון של היום')).toBeTruthy();
+  press(common.retry);
+  expect(await screen.findByText(workoutJourney.dailyTitle)).toBeTruthy();
 });
 
-test('a search that finds nothing leads back to everything', async () => {
+test('resets all filters when a search finds nothing', async () => {
   await show();
-  press(/^גומיות/);
-  expect(screen.getByText('איזה סוג גומייה ואיך היא מעוגנת?')).toBeTruthy();
-  press('עד 10 דקות');
-  fireEvent.change(screen.getByLabelText('חיפוש בספריית האימונים'), {
+  press(new RegExp(`^${workout.filterBands}`));
+  expect(screen.getByText(profile.equipmentBandsTypeHint)).toBeTruthy();
+  press(workoutLibrary.shortWorkouts);
+  fireEvent.change(screen.getByLabelText(workoutLibrary.searchLabel), {
     target: { value: 'כדורגל' },
   });
-  expect(screen.getByText('0 אימונים לבחירה')).toBeTruthy();
+  expect(screen.getByText(fill(workoutLibrary.results, { count: 0 }))).toBeTruthy();
 
-  press('הצגת כל האימונים');
-  expect(screen.getByText('6 אימונים לבחירה')).toBeTruthy();
-  expect(screen.queryByText('איזה סוג גומייה ואיך היא מעוגנת?')).toBeNull();
+  press(workoutLibrary.resetFilters);
+  expect(screen.getByText(fill(workoutLibrary.results, { count: 6 }))).toBeTruthy();
+  expect(screen.queryByText(profile.equipmentBandsTypeHint)).toBeNull();
 });
 
-test('all workouts come, a few at a time', async () => {
+test('renders the whole list, batch by batch', async () => {
   await show();
   const last = EXERCISES.at(-1)?.name ?? '';
   expect(await screen.findByLabelText(new RegExp(`^${last}, `))).toBeTruthy();
 });
 
-test('a workout is kept at hand with its heart, and a heart that could not be kept says so', async () => {
+test('saves a favourite, filters by favourites, and reports a failed save', async () => {
   const updateSettings = vi.fn(async () => undefined);
   const { change } = await show({ updateSettings });
-  fireEvent.click(await screen.findByRole('button', { name: `שמירה למועדפים: ${name}` }));
-  const workoutFavoritesByOwner = { [ownerId]: [workout?.id ?? ''] };
+  const labelled = (action: string) => `${action}: ${firstWorkout.name}`;
+  fireEvent.click(await screen.findByRole('button', { name: labelled(workoutFavorites.save) }));
+  const workoutFavoritesByOwner = { [ownerId]: [firstWorkout.id] };
   expect(updateSettings).toHaveBeenCalledWith({ workoutFavoritesByOwner });
 
   change({ settings: { ...DEFAULT_SETTINGS, workoutFavoritesByOwner } });
-  press('המועדפים שלי');
-  expect(screen.getByText('אימון אחד לבחירה')).toBeTruthy();
+  press(workoutFavorites.filter);
+  expect(screen.getByText(fill(workoutLibrary.results, { count: 1 }))).toBeTruthy();
 
   updateSettings.mockRejectedValueOnce(new Error('disk full'));
   await vi.waitFor(() => {
-    press(`הסרה מהמועדפים: ${name}`);
+    press(labelled(workoutFavorites.remove));
     expect(updateSettings).toHaveBeenCalledTimes(2);
   });
-  expect(await screen.findByText('לא הצלחנו לשמור את השינוי. אפשר לנסות שוב.')).toBeTruthy();
+  expect(await screen.findByText(workoutFavorites.saveFailed)).toBeTruthy();
 });
 
-test('the example person has nothing to go on with, and keeps no favourites', async () => {
+test('offers the demo owner no workout to continue, and saves no favourites', async () => {
   const updateSettings = vi.fn(async () => undefined);
   await show({ updateSettings, session: { ownerId, groupId: '', isDemo: true } });
-  fireEvent.click(await screen.findByRole('button', { name: `שמירה למועדפים: ${name}` }));
-  expect(screen.queryByText('האימון של היום')).toBeNull();
+  const save = `${workoutFavorites.save}: ${firstWorkout.name}`;
+  fireEvent.click(await screen.findByRole('button', { name: save }));
+  expect(screen.queryByText(workoutJourney.dailyTitle)).toBeNull();
   expect(updateSettings).not.toHaveBeenCalled();
 });

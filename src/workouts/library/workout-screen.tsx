@@ -21,13 +21,14 @@ import { Filters } from './filters';
 import { WorkoutJourneyCard } from './journey-card';
 import { Results } from './results';
 import { StyleTiles } from './style-tiles';
-import { useJourney } from './use-journey';
 import { useLibrary } from './use-library';
+import { useOpenSessions } from './use-open-sessions';
 
+/** The workout tab: the workout to continue, and the library. */
 export function WorkoutScreen() {
   const { workout, workoutLibrary } = he;
   const { session } = useApp();
-  const journey = useJourney();
+  const openSessions = useOpenSessions();
   return (
     <Screen>
       <AppHeader />
@@ -38,9 +39,9 @@ export function WorkoutScreen() {
         icon={<WorkoutIcon />}
       />
       <Stack gap={space.xxl}>
-        {session.isDemo ? null : <WorkoutJourneyCard {...journey} />}
-        {/* Nothing stands below the first card until that has its height. */}
-        {journey.isKnown ? <Library /> : null}
+        {session.isDemo ? null : <WorkoutJourneyCard {...openSessions} />}
+        {/* Rendered earlier, it would jump when the card gets its height. */}
+        {openSessions.isSettled ? <Library /> : null}
       </Stack>
     </Screen>
   );
@@ -55,7 +56,7 @@ function Library() {
       <Filters {...library} />
       <Results {...library} />
       <Banner tone="warning" title={workoutLibrary.notReviewed} body={workoutLibrary.reviewNote} />
-      {library.choice.category === 'bands' ? (
+      {library.filter.category === 'bands' ? (
         <Banner title={profile.equipmentBandsTypeHint} body={BAND_EQUIPMENT_NOTE} />
       ) : null}
       <ManualActivityCard />

@@ -4,15 +4,16 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import type { WorkoutProgress } from '@/store/workout-progress';
 import { Card, Screen, Stack, StateView, space, Txt } from '@/ui';
-import { countedSteps } from './session/done-steps';
+import { trackedSteps } from './session/tracked-steps';
 
 type DoneViewProps = { progress: WorkoutProgress; order: readonly number[] };
 
+/** Confirms that the workout was saved. */
 export function DoneView({ progress, order }: DoneViewProps) {
   const { common, workout, workoutStudio } = he;
   const router = useRouter();
   const done = progress.completedStepIndexes.length;
-  const total = countedSteps(progress, order).size;
+  const total = trackedSteps(progress, order).size;
   return (
     <Screen>
       <SubScreenHeader title={workout.player.confirmed} />

@@ -1,7 +1,7 @@
 import { he } from '@/i18n/he';
 import { Stack, space, Txt } from '@/ui';
 
-/** When to stop a workout, and when to call for help. */
+/** The warning signs at which to stop the workout. */
 export function StopSigns({ signs }: { signs: readonly string[] }) {
   return (
     <Stack gap={space.xs}>

@@ -2,6 +2,10 @@
 import { fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { type PropsWithChildren, useState } from 'react';
 import { beforeEach, expect, test } from 'vitest';
+import { type Exercise, getExercise } from '@/catalogue';
+import { counted } from '@/i18n/counted';
+import { formatClock, formatPercent } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { MemoryStore } from '@/store/memory-store';
 import { type AppSettings, DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
@@ -9,20 +13,23 @@ import { openAt, router } from '@/testing/router';
 import type { TestStore } from '@/testing/stores';
 import { WorkoutPlayerScreen } from './workout-player-screen';
 
+const { common, states, workout, workoutContinuity, workoutLibrary, workoutStudio } = he;
 const ownerId = 'owner-1';
-// Its figure is drawn, and needs no file.
-const id = 'chair-shoulder-release';
+// Shown by the drawn figure, which loads no files.
+const exercise = getExercise('chair-shoulder-release') as Exercise;
+const { id } = exercise;
+const titles = exercise.steps.map(({ title }) => title);
 
 let store: TestStore;
 beforeEach(() => {
   store = new MemoryStore();
 });
 
-/** An application that keeps what people choose. */
+/** Applies changed settings, as the application does. */
 function App({ children }: PropsWithChildren) {
   const [settings, setSettings] = useState<AppSettings>(DEFAULT_SETTINGS);
   const updateSettings = async (patch: Partial<AppSettings>) =>
-    setSettings((known) => ({ ...known, ...patch }));
+    setSettings((current) => ({ ...current, ...patch }));
   return <TestApp app={{ store, settings, updateSettings }}>{children}</TestApp>;
 }
 
@@ -33,50 +40,52 @@ function open(params: Record<string, string> = {}) {
 
 const press = async (name: string | RegExp) =>
   fireEvent.click(await screen.findByRole('button', { name }));
+const stepOf = (current: number, total: number) =>
+  [workout.player.stepOf, current, common.of, total].join(' ');
 
-test('only the steps that somebody wants are done, in their order', async () => {
+test('plays the steps that were chosen, in their order, up to the summary', async () => {
   open();
-  await press('התאמת התרגילים, המנוחות והקול');
-  await press('דילוג: גלגול כתפיים לאחור');
-  await press('מטה: קירוב שכמות');
-  await press(/^מנוחה בין שלבים: בלי/);
-  await press('הבנתי, להמשיך בכל זאת');
-  // A button takes its new press a moment after its new name.
+  await press(workoutLibrary.openSetup);
+  await press(`${workout.stepHide}: ${titles[0]}`);
+  await press(`${workout.moveDown}: ${titles[1]}`);
+  await press(`${workout.restLabel}: ${workout.restOff}`);
+  await press(workout.acknowledgeNotReviewed);
+  // react-native-web replaces the press handler in an effect, after rendering the new label.
   await waitFor(async () => {
-    await press('מתחילים');
+    await press(workout.start);
     expect(await store.count('workout_session', { ownerId })).toBe(1);
   });
 
-  await screen.findByText('שלב 1 מתוך 4');
-  expect(screen.getByRole('heading', { name: 'הטיית הצוואר לצד' })).toBeTruthy();
-  await press('השהיה');
-  expect(await screen.findByText('לוקחים רגע')).toBeTruthy();
+  await screen.findByText(stepOf(1, 4));
+  expect(screen.getByRole('heading', { name: titles[2] })).toBeTruthy();
+  await press(workout.player.pause);
+  expect(await screen.findByText(workoutStudio.pausedTitle)).toBeTruthy();
   expect(screen.getByTestId('workout-complete-step')).toHaveProperty('disabled', true);
-  await press('עצירה');
+  await press(workout.player.stop);
 
-  const steps = await screen.findAllByRole('checkbox');
-  expect(steps).toHaveLength(4);
-  expect(within(steps[0] as HTMLElement).getByText('קירוב שכמות')).toBeTruthy();
-  fireEvent.click(steps[0] as HTMLElement);
-  expect(await screen.findByText('25%')).toBeTruthy();
-  await press('סיום ואישור');
-  expect(await screen.findByText('1 מתוך 4 שלבים')).toBeTruthy();
-  await press('סיום');
+  const [first, ...others] = await screen.findAllByRole('checkbox');
+  expect(others).toHaveLength(3);
+  expect(within(first as HTMLElement).getByText(titles[1] ?? '')).toBeTruthy();
+  fireEvent.click(first as HTMLElement);
+  expect(await screen.findByText(formatPercent(0.25))).toBeTruthy();
+  await press(workout.player.finish);
+  expect(await screen.findByText(`1 ${common.of} ${counted(4, 'stages')}`)).toBeTruthy();
+  await press(common.done);
   expect(router.dismissTo).toHaveBeenCalledWith('/');
 });
 
-test('a workout that cannot be found again says so, and can be tried again', async () => {
+test('offers a retry when the session cannot be restored', async () => {
   open({ sessionId: 's' });
-  await screen.findByText('לא הצלחנו לשחזר את האימון. אפשר לנסות שוב.');
+  await screen.findByText(workoutContinuity.restoreFailed);
   const session = { id: 's', ownerId, workoutId: id, state: 'paused', currentStepIndex: 2 };
   await store.upsert('workout_session', { ...session, accumulatedMs: 61_000, completedUnits: 2 });
-  await press('ניסיון חוזר');
-  expect(await screen.findByText('שלב 3 מתוך 5')).toBeTruthy();
-  expect(screen.getByText('צריך לאשר מחדש את השלבים שבוצעו')).toBeTruthy();
-  expect(screen.getByText(/01:01/)).toBeTruthy();
+  await press(common.retry);
+  expect(await screen.findByText(stepOf(3, 5))).toBeTruthy();
+  expect(screen.getByText(workoutContinuity.legacyTitle)).toBeTruthy();
+  expect(screen.getByText(new RegExp(formatClock(61)))).toBeTruthy();
 });
 
-test('an address of no workout says so', async () => {
+test('shows an error for an unknown workout', async () => {
   open({ id: 'unknown' });
-  expect(await screen.findByText('משהו השתבש')).toBeTruthy();
+  expect(await screen.findByText(states.errorTitle)).toBeTruthy();
 });

@@ -6,10 +6,10 @@ import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { Screen, StateView } from '@/ui';
-import { restoreWorkout } from './session/keep-workout';
+import { restoreWorkout } from './session/workout-persistence';
 import { Workout } from './workout';
 
-/** Leads through one workout: from a look at it to what was done of it. */
+/** Plays one workout of the catalogue, continuing its open session if there is one. */
 export function WorkoutPlayerScreen() {
   const { states, workout } = he;
   const { id = '', sessionId } = useLocalSearchParams<{ id: string; sessionId?: string }>();
@@ -22,17 +22,17 @@ export function WorkoutPlayerScreen() {
       </Screen>
     );
   }
-  return <Restored key={`${id}:${sessionId}`} exercise={exercise} sessionId={sessionId} />;
+  return <RestoredWorkout key={`${id}:${sessionId}`} exercise={exercise} sessionId={sessionId} />;
 }
 
-function Restored({ exercise, sessionId }: { exercise: Exercise; sessionId?: string }) {
+function RestoredWorkout({ exercise, sessionId }: { exercise: Exercise; sessionId?: string }) {
   const { store, session } = useApp();
   const { ownerId } = session;
   const restoring = useAsyncData(
-    async () => ({ found: await restoreWorkout(store, ownerId, exercise.id, sessionId) }),
+    async () => ({ progress: await restoreWorkout(store, ownerId, exercise.id, sessionId) }),
     [exercise.id, sessionId],
   );
-  if (restoring.data) return <Workout exercise={exercise} found={restoring.data.found} />;
+  if (restoring.data) return <Workout exercise={exercise} restored={restoring.data.progress} />;
   return (
     <Screen>
       <SubScreenHeader title={exercise.name} />

@@ -11,12 +11,13 @@ import { PlayerView } from './running/player-view';
 import { useWorkoutSession } from './session/use-workout-session';
 import { SummaryView } from './summary/summary-view';
 
-type WorkoutProps = { exercise: Exercise; found: WorkoutProgress | null };
+type WorkoutProps = { exercise: Exercise; restored: WorkoutProgress | null };
 
-export function Workout({ exercise, found }: WorkoutProps) {
+/** One of the player's four views, by the state of the session: intro, player, summary, done. */
+export function Workout({ exercise, restored }: WorkoutProps) {
   const setup = useWorkoutSetup(exercise);
   const { order, preferences } = setup;
-  const session = useWorkoutSession({ workoutId: exercise.id, order, found });
+  const session = useWorkoutSession({ workoutId: exercise.id, order, restored });
   const { progress, isRunning } = session;
   const step = exercise.steps[progress?.session.currentStepIndex ?? 0];
   const text = step ? `${step.title}. ${step.instruction}` : '';
@@ -28,13 +29,13 @@ export function Workout({ exercise, found }: WorkoutProps) {
 
   const shared = { exercise, session, feedback, appearance };
   if (!progress || !step) return <IntroView {...shared} setup={setup} />;
-  const played = { ...shared, progress, order };
+  const opened = { ...shared, progress, order };
   switch (progress.session.state) {
     case 'awaiting-summary':
-      return <SummaryView {...played} />;
+      return <SummaryView {...opened} />;
     case 'completed':
-      return <DoneView {...played} />;
+      return <DoneView {...opened} />;
     default:
-      return <PlayerView {...played} step={step} preferences={preferences} />;
+      return <PlayerView {...opened} step={step} preferences={preferences} />;
   }
 }

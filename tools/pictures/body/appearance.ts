@@ -1,3 +1,4 @@
+/** The looks of a drawn person. */
 export type Appearance = {
   skin: string;
   skinShade: string;
@@ -6,16 +7,16 @@ export type Appearance = {
   beard: boolean;
   top: string;
   trousers: string;
-  /** The leg that is farther away, where one is in front of the other. */
+  /** For the farther leg, when it is partly hidden behind the other. */
   trousersFar: string;
   /** Centimetres from the middle to a shoulder. */
   shoulderHalfWidth: number;
-  /** How strong the limbs and how wide the hips are, 1 being the instructor's. */
+  /** The thickness of the limbs and the width of the hips, relative to the instructor's. */
   build: number;
   hips: number;
 };
 
-/** The one who shows the movements, in clothes that stand out from each other. */
+/** The person in the clips and posters. */
 export const instructor: Appearance = {
   skin: '#D0A583',
   skinShade: '#A87452',

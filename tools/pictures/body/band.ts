@@ -1,6 +1,6 @@
-import { curve, seen, wrapped } from './outline';
+import { curve, hull, projectPoints } from './outline';
 import type { Painter } from './painter';
-import type { Held } from './person';
+import type { HeldObject } from './person';
 import type { Arm, Leg, Skeleton } from './skeleton';
 import { across, add, along, between, cross, length, sub, times, unit, type Vec } from './vector';
 import type { View } from './view';
@@ -18,12 +18,12 @@ export type BandPlace =
   | 'to one side'
   | 'on floor';
 
-/** Where the post stands that a band is tied to, seen from whoever sits on the chair. */
+/** The position of the post that holds the band, relative to the chair and its direction. */
 const POSTS = { 'to the front': [0, 0, 88], 'to one side': [-80, 0, 4] } as const;
 
 const [RUBBER, EDGE] = ['#E2A544', '#A8701F'];
 
-/** Centimetres between the hands when the band is neither slack nor stretched. */
+/** The band's length at rest, in centimetres. */
 const LENGTH = 40;
 
 const fist = ({ wrist, fingers }: Arm): Vec => add(wrist, times(fingers, 5));
@@ -32,12 +32,12 @@ const sole = ({ ankle, toes }: Leg, aside: number): Vec =>
 
 export function drawBand(painter: Painter, view: View, points: readonly Vec[], width = 2.6): void {
   const cm = view(points[0] ?? [0, 0, 0]).scale;
-  const line = curve(seen(view, points));
+  const line = curve(projectPoints(view, points));
   painter.line(line, EDGE, width * cm);
   painter.line(line, RUBBER, (width - 0.8) * cm);
 }
 
-/** Half of the loop around both thighs, from the outside of one over (or under) to the other. */
+/** The upper (1) or the lower half (-1) of a loop around both thighs. */
 function aroundThighs({ legs, hips }: Skeleton, over: 1 | -1): Vec[] {
   return legs.flatMap(({ hip, knee }, index) => {
     const thigh = unit(sub(knee, hip));
@@ -53,24 +53,29 @@ function aroundThighs({ legs, hips }: Skeleton, over: 1 | -1): Vec[] {
   });
 }
 
-/** A post on a foot of its own. */
+/** A free-standing post. */
 function drawPost(painter: Painter, view: View, at: Vec): void {
   const up = (x: number, y: number): Vec => add(at, [x, y, 0]);
   const form = { round: 1.5 * view(at).scale, shade: 0.35, light: 0.35 };
-  const foot = wrapped(view, [
+  const foot = hull(view, [
     [up(-13, 1.5), 1.5],
     [up(13, 1.5), 1.5],
     [up(0, 4), 2],
   ]);
-  const stake = wrapped(view, [
+  const stake = hull(view, [
     [up(0, 4), 2],
     [up(0, 124), 1.8],
   ]);
   painter.solid('#B48C62', [foot, stake], form);
 }
 
-/** Draws the band of an exercise in between the parts of the body that hold it. */
-export function heldBand(painter: Painter, view: View, body: Skeleton, place: BandPlace): Held {
+/** The band of an exercise, as drawing steps between the parts of the body. */
+export function heldBand(
+  painter: Painter,
+  view: View,
+  body: Skeleton,
+  place: BandPlace,
+): HeldObject {
   const draw = (points: readonly Vec[], width?: number) => drawBand(painter, view, points, width);
   const [left, right] = body.arms;
   switch (place) {
@@ -95,7 +100,7 @@ export function heldBand(painter: Painter, view: View, body: Skeleton, place: Ba
       };
     }
     case 'behind back': {
-      // The ribs are an oval; the band is lost to sight where its outline is.
+      // The chest is an ellipse, and the band disappears behind its outline.
       const { chest, neck } = body;
       const [x, z] = [14.5 ** 2 * chest.right[0], 9.5 ** 2 * chest.front[0]];
       const edge = Math.hypot(x / 14.5, z / 9.5);
@@ -109,7 +114,7 @@ export function heldBand(painter: Painter, view: View, body: Skeleton, place: Ba
           () =>
             draw([fist(arm), rib(side)]),
       );
-      // The chest hides the end of the far one.
+      // The far strand is drawn before the trunk, which hides its end.
       const [far, near] = left.shoulder[2] < right.shoulder[2] ? strands : [strands[1], strands[0]];
       return { ...(far && { onLegs: far }), ...(near && { inHands: near }) };
     }
@@ -123,7 +128,7 @@ export function heldBand(painter: Painter, view: View, body: Skeleton, place: Ba
       const [l, r] = body.legs;
       const far = () => draw([fist(left), under(l, -1)]);
       const near = () => draw([fist(right), under(r, 1)]);
-      // From the side the trunk hides the end of the far one.
+      // In a side view the trunk hides the end of the far strand.
       return Math.abs(body.facing.right[2]) > 0.5
         ? { onLegs: far, inHands: near }
         : { inHands: () => [far, near].map((strand) => strand()) };

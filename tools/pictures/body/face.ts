@@ -1,5 +1,5 @@
 import type { Appearance } from './appearance';
-import { curve, seen } from './outline';
+import { curve, projectPoints } from './outline';
 import type { Painter } from './painter';
 import type { Skeleton } from './skeleton';
 import { add, along, dot, type Vec } from './vector';
@@ -7,12 +7,12 @@ import type { View } from './view';
 
 export type OnFace = readonly [x: number, y: number];
 
-/** A point of the face by its distance from the middle of the head, seen from the front. */
+/** Projects a point of the front view, measured from the centre of the head, onto the face. */
 export function facePoint([x, y]: OnFace): Vec {
   return [x, y, 1 + 8.4 * Math.sqrt(Math.max(0, 1 - (x / 8.2) ** 2 - ((y + 0.5) / 13.5) ** 2))];
 }
 
-/** Lines on one half of the face. */
+/** Lines on one half of the face, mirrored for the other half. */
 const CHEEK: readonly OnFace[] = [
   [4.2, -3.2],
   [4.8, -3.1],
@@ -45,7 +45,7 @@ const MOUTH: readonly OnFace[] = [
   [1.9, -5.6],
 ];
 
-/** Eyes closed in a smile, brows, nose, cheeks and mouth; what looks away is left out. */
+/** Draws the features that face the viewer. */
 export function drawFace(
   painter: Painter,
   view: View,
@@ -59,7 +59,7 @@ export function drawFace(
     const outward = along(body.head, [x * 1.3, y * 0.4, facePoint([x, y])[2]]);
     if (dot(outward, [0, 0.1, 1]) < 2.4) return '';
     const surface = points.map((point) => add(body.skull, along(body.head, facePoint(point))));
-    return curve(seen(view, surface));
+    return curve(projectPoints(view, surface));
   };
   const pair = (points: readonly OnFace[]) =>
     line(points) + line(points.map(([x, y]): OnFace => [-x, y]));

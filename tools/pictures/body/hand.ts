@@ -1,9 +1,9 @@
-import { type Ball, limb, wrapped } from './outline';
+import { type Ball, hull, limb } from './outline';
 import type { Arm } from './skeleton';
 import { add, times, type Vec } from './vector';
 import type { View } from './view';
 
-/** Four fingers from the one beside the thumb: where they leave the palm, and how long they are. */
+/** From index to little finger: the position on the palm, and the length. */
 const FINGERS = [
   [2.7, 7],
   [0.9, 8],
@@ -13,7 +13,7 @@ const FINGERS = [
 
 const KNUCKLES = 7.5;
 
-/** A hand's outlines, open, closed or on the way. */
+/** The outlines of a hand with any `grip`, from open to closed. */
 export function handShapes(view: View, { wrist, fingers, thumb, palm, grip }: Arm): string[] {
   const at = (forward: number, aside: number, inward = 0): Vec =>
     add(wrist, add(add(times(fingers, forward), times(thumb, aside)), times(palm, inward)));
@@ -25,7 +25,7 @@ export function handShapes(view: View, { wrist, fingers, thumb, palm, grip }: Ar
         [at(KNUCKLES + long, aside * 1.25), 0.95],
       ];
     }
-    // Both halves bend, the outer one twice as far.
+    // Each finger has two halves; the outer one bends twice as far.
     const half = long / 2;
     const [forward, inward] = [KNUCKLES + half * cos, half * sin];
     const tip = at(forward + half * (cos ** 2 - sin ** 2), aside, inward + half * 2 * sin * cos);
@@ -36,7 +36,7 @@ export function handShapes(view: View, { wrist, fingers, thumb, palm, grip }: Ar
     ];
   };
   return [
-    wrapped(view, [
+    hull(view, [
       [at(0.5, 0), 2.4],
       [at(KNUCKLES, 1.9), 2],
       [at(KNUCKLES, -1.8), 1.8],

@@ -1,12 +1,12 @@
 import type { Appearance } from './appearance';
 import { drawFace, facePoint, type OnFace } from './face';
-import { type Ball, curve, limb, type Point, wrapped } from './outline';
+import { type Ball, curve, hull, limb, type Point } from './outline';
 import type { Painter } from './painter';
 import type { Skeleton } from './skeleton';
 import { add, along, type Vec } from './vector';
 import type { View } from './view';
 
-/** From the viewer's left ear over the forehead to the right one, on the surface of the skull. */
+/** From ear to ear over the forehead, on the surface of the skull. */
 const HAIRLINES: Record<Appearance['hairStyle'], readonly Vec[]> = {
   short: [
     [-8.6, -3.5, 1.6],
@@ -47,8 +47,8 @@ const BEARD: readonly OnFace[] = [
   [8, -0.5],
 ];
 
-/** How the rim of a head runs: the outermost point of its balls in a direction of the picture. */
-function rim(view: View, balls: readonly Ball[], x: number, y: number): Point {
+/** The outermost point of the balls in a direction of the picture. */
+function outermostPoint(view: View, balls: readonly Ball[], x: number, y: number): Point {
   let farthest: Point = [0, 0];
   let best = Number.NEGATIVE_INFINITY;
   for (const [centre, radius] of balls) {
@@ -60,10 +60,8 @@ function rim(view: View, balls: readonly Ball[], x: number, y: number): Point {
   return farthest;
 }
 
-/**
- * The part of a head above a line from ear to ear, or the part below it, however the head is turned.
- */
-function cap(
+/** The outline of the part of a head above or below a line from ear to ear, in any rotation. */
+function headPart(
   view: View,
   body: Skeleton,
   balls: readonly Ball[],
@@ -71,10 +69,10 @@ function cap(
   side: 'above' | 'below',
 ): string {
   const middle = view(body.skull);
-  const onRim = (angle: number) => rim(view, balls, Math.cos(angle), Math.sin(angle));
+  const onRim = (angle: number) => outermostPoint(view, balls, Math.cos(angle), Math.sin(angle));
   const spots = line
     .map((local) => along(body.head, local))
-    // What lies behind the head is out of sight: there the part ends at the rim.
+    // The line ends at the head's outline, where it passes behind the head.
     .filter(([, , near]) => near > 1.5)
     .map((offset) => {
       const { x, y } = view(add(body.skull, offset));
@@ -106,7 +104,7 @@ export function drawHead(
     [-1, 1]
       .filter(visible)
       .map((side) =>
-        wrapped(view, [ball(side * 8, -0.4, -0.8, 1.6), ball(side * 7.7, -2.5, -0.2, 1.1)]),
+        hull(view, [ball(side * 8, -0.4, -0.8, 1.6), ball(side * 7.7, -2.5, -0.2, 1.1)]),
       );
   /** How far an ear is turned toward the viewer. */
   const turned = (side: number) => side * body.head.right[2];
@@ -117,18 +115,18 @@ export function drawHead(
     ball(0, -0.5, -3.6, 7.2 + thick),
     ball(0, 4.4, 0.6, 7.9 + thick),
   ];
-  if (appearance.hairStyle === 'bun') paint(appearance.hair, wrapped(view, [ball(0, 9, -9, 4.4)]));
-  paint(appearance.hair, wrapped(view, hair));
+  if (appearance.hairStyle === 'bun') paint(appearance.hair, hull(view, [ball(0, 9, -9, 4.4)]));
+  paint(appearance.hair, hull(view, hair));
   paint(appearance.skin, ...ears((side) => Math.abs(turned(side)) <= 0.2));
 
   const face = [ball(0, 2.4, 0.8, 7.7), ball(0, -1.4, 1.8, 7.1), ball(0, -6.4, 3.4, 4.7)];
   const nose = limb(view, [ball(0, 0.8, 8.6, 0.7), ball(0, -2.7, 10, 1.05)]);
   const inProfile = Math.abs(body.head.front[0]) > 0.35;
-  const skin = wrapped(view, face);
+  const skin = hull(view, face);
   paint(appearance.skin, skin, ...(inProfile ? [nose] : []));
   if (appearance.beard)
-    paint(appearance.hair, cap(view, body, face, BEARD.map(facePoint), 'below'));
+    paint(appearance.hair, headPart(view, body, face, BEARD.map(facePoint), 'below'));
   drawFace(painter, view, body, appearance, skin);
-  paint(appearance.hair, cap(view, body, hair, HAIRLINES[appearance.hairStyle], 'above'));
+  paint(appearance.hair, headPart(view, body, hair, HAIRLINES[appearance.hairStyle], 'above'));
   paint(appearance.skin, ...ears((side) => turned(side) > 0.2));
 }

@@ -3,7 +3,7 @@ import type { Ball } from './outline';
 import type { Arm, Leg, Skeleton } from './skeleton';
 import { add, along, between, sub, times, unit, type Vec } from './vector';
 
-/** The thickness of a body, as balls along its bones: for its outlines and for its shadow. */
+// Each limb is a row of balls along its bones, from which its outline and its shadow are drawn.
 
 export const upperArmBalls = ({ shoulder, elbow }: Arm, { build }: Appearance): Ball[] => [
   [shoulder, 5 * build],
@@ -58,7 +58,7 @@ export const pelvisBalls = ({ pelvis, hips }: Skeleton, { build }: Appearance): 
     [add(pelvis, along(hips, [side * 6, 9, 0])), 8.5 * build],
   ]);
 
-/** Enough of a person to throw a shadow. */
+/** The parts of a person that cast a shadow. */
 export function personSolids(body: Skeleton, appearance: Appearance): (readonly Ball[])[] {
   const chest = add(body.neck, times(body.chest.up, -12));
   const pairs = (balls: readonly Ball[]) =>

@@ -23,7 +23,7 @@ function round({ x, y, r }: Disc): string {
   return `M${xy(x - r, y)}${arc(r, false, x + r, y)}${arc(r, false, x - r, y)}Z`;
 }
 
-/** Two discs and the straight lines that touch both. */
+/** The convex hull of two discs. */
 function capsule(a: Disc, b: Disc): string {
   const [dx, dy] = [b.x - a.x, b.y - a.y];
   const apart = Math.hypot(dx, dy);
@@ -41,22 +41,22 @@ function capsule(a: Disc, b: Disc): string {
 const AROUND = 2 * Math.PI;
 
 /**
- * Balls wrapped in one smooth skin: what every limb, and every piece of furniture, is made of.
- * Going once around, each ball gives an arc until another one reaches farther out.
+ * The convex hull of the projected balls, as an SVG path. Going around it once, each disc
+ * contributes an arc until another disc reaches farther out.
  */
-export function wrapped(view: View, balls: readonly Ball[]): string {
+export function hull(view: View, balls: readonly Ball[]): string {
   const discs = balls.map((ball) => discOf(view, ball));
   let disc = discs.reduce((best, one) => (one.x + one.r > best.x + best.r ? one : best));
   const edge = (angle: number) =>
     [disc.x + Math.cos(angle) * disc.r, disc.y + Math.sin(angle) * disc.r] as const;
   const parts = [`M${xy(...edge(0))}`];
   for (let angle = 0; angle < AROUND - 1e-6; ) {
-    // SVG draws no arc that ends where it began.
+    // Less than a full turn: SVG ignores an arc that ends where it starts.
     let [turn, next] = [Math.min(3, AROUND - angle), disc];
     for (const other of discs) {
       const [dx, dy] = [other.x - disc.x, other.y - disc.y];
       const nearer = (disc.r - other.r) / Math.hypot(dx, dy);
-      // One that lies within the other never comes out.
+      // A disc inside the current one never reaches the hull from here.
       if (other === disc || !(Math.abs(nearer) < 1)) continue;
       const until = (Math.atan2(dy, dx) - Math.acos(nearer) - angle + 2 * AROUND) % AROUND;
       if (until < turn) [turn, next] = [until, other];
@@ -71,7 +71,7 @@ export function wrapped(view: View, balls: readonly Ball[]): string {
   return `${parts.join('')}Z`;
 }
 
-/** Each ball wrapped together with the next one. */
+/** The hulls of each pair of neighbouring balls, which follow a bent limb. */
 export function limb(view: View, balls: readonly Ball[]): string {
   const discs = balls.map((ball) => discOf(view, ball));
   return discs
@@ -80,7 +80,7 @@ export function limb(view: View, balls: readonly Ball[]): string {
     .join('');
 }
 
-/** A smooth line through all points. */
+/** A smooth curve through all points (a Catmull-Rom spline). */
 export function curve(points: readonly Point[], closed = false): string {
   const at = (index: number): Point => {
     const count = points.length;
@@ -98,7 +98,7 @@ export function curve(points: readonly Point[], closed = false): string {
   return parts.join('') + (closed ? 'Z' : '');
 }
 
-export const seen = (view: View, points: readonly Vec[]): Point[] =>
+export const projectPoints = (view: View, points: readonly Vec[]): Point[] =>
   points.map((point) => {
     const { x, y } = view(point);
     return [x, y];

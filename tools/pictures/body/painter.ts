@@ -1,16 +1,13 @@
-/** How much light and shade shapes of one stuff have, and how far these come in from the edges. */
+/** The strength of light and shade along the edges, and their width in pixels. */
 type Form = { round: number; shade: number; light: number };
 
-/**
- * Whoever puts a person on a picture. Shapes are SVG outlines that run clockwise, so that those of
- * one stuff can be drawn as one.
- */
+/** Draws the parts of a person. Shapes are clockwise SVG outlines, so that they can be merged. */
 export type Painter = {
-  /** `joins` are neighbours of the same stuff: shapes have no edge where they run on into them. */
+  /** `joins` are neighbouring shapes of the same material, towards which no edge is drawn. */
   solid(fill: string, shapes: readonly string[], form: Form, joins?: readonly string[]): void;
-  /** The soft shadow of shapes, on what lies behind them; `cm` is how large a centimetre is. */
+  /** The soft shadow of shapes on those behind them; `cm` is the size of a centimetre in pixels. */
   shadow(shapes: readonly string[], behind: readonly string[], cm: number): void;
   line(d: string, colour: string, width: number, opacity?: number): void;
-  /** Whatever is painted in there shows inside of the given shape only. */
+  /** Clips everything that `paint` draws to the shape. */
   inside(shape: string, paint: () => void): void;
 };

@@ -9,15 +9,15 @@ import {
   sleeveBalls,
   upperArmBalls,
 } from './limbs';
-import { type Ball, limb, wrapped } from './outline';
+import { type Ball, hull, limb } from './outline';
 import type { Painter } from './painter';
 import type { Arm, Leg, Skeleton } from './skeleton';
 import { shirtShapes } from './trunk';
 import { add, along, between, length, sub, times } from './vector';
 import type { View } from './view';
 
-/** What a person wears or holds, drawn between the parts of the body. */
-export type Held = {
+/** Drawing steps for an object that a person holds, called between the parts of the body. */
+export type HeldObject = {
   behind?: () => void;
   onLegs?: () => void;
   onLap?: () => void;
@@ -28,12 +28,13 @@ export type Held = {
 const byDepth = <T>(parts: readonly T[], depth: (part: T) => number): T[] =>
   [...parts].sort((a, b) => depth(a) - depth(b));
 
+/** Draws a person from back to front. */
 export function drawPerson(
   painter: Painter,
   view: View,
   body: Skeleton,
   appearance: Appearance,
-  held: Held = {},
+  held: HeldObject = {},
 ): void {
   const cm = view(body.waist).scale;
   const below: string[] = [];
@@ -46,20 +47,20 @@ export function drawPerson(
     below.push(...shapes);
   };
 
-  const pelvis = wrapped(view, pelvisBalls(body, appearance));
+  const pelvis = hull(view, pelvisBalls(body, appearance));
   const sleeves = body.arms.map((arm) => limb(view, sleeveBalls(arm, appearance)));
   const shirt = shirtShapes(view, body, appearance);
 
-  // From the side the trunk hides the far arm, and the legs are over each other.
+  // In a side view the trunk hides the far arm, and one leg partly hides the other.
   const fromSide = Math.abs(body.hips.right[2]) > 0.65;
   const legs = byDepth(body.legs, ({ hip, knee }) => between(hip, knee, 0.5)[2]);
 
   const drawLeg = (leg: Leg) => {
     const { upper, sole } = shoeBalls(leg);
     const trousers = limb(view, legBalls(leg, appearance));
-    shade([wrapped(view, upper), trousers]);
-    part('#6F7A74', [wrapped(view, sole)]);
-    part('#E9E7DF', [wrapped(view, upper)]);
+    shade([hull(view, upper), trousers]);
+    part('#6F7A74', [hull(view, sole)]);
+    part('#E9E7DF', [hull(view, upper)]);
     const isFar = fromSide && leg === legs[0];
     part(isFar ? appearance.trousersFar : appearance.trousers, [trousers], [pelvis]);
   };
@@ -68,7 +69,7 @@ export function drawPerson(
     const throat = add(body.neck, along(body.chest, [0, -0.5, 2]));
     const nape = add(body.skull, along(body.head, [0, -7, -1.5]));
     const width = 4.6 * Math.sqrt(appearance.build);
-    const breast = wrapped(view, [[add(throat, times(body.chest.up, -6)), 6]]);
+    const breast = hull(view, [[add(throat, times(body.chest.up, -6)), 6]]);
     const collar = limb(view, [
       [throat, width + 0.9],
       [add(throat, times(body.chest.up, 3)), width + 0.9],
@@ -86,7 +87,7 @@ export function drawPerson(
     const hand = handShapes(view, arm);
     const upper = limb(view, upperArmBalls(arm, appearance));
     const foreArm = foreArmBalls(arm, appearance);
-    // An arm that points at the viewer comes out in front of its sleeve.
+    // An arm that points at the viewer is drawn in front of its sleeve.
     const { shoulder, elbow } = arm;
     const ahead = (elbow[2] - shoulder[2]) / length(sub(elbow, shoulder));
     const bare = Math.min(1, Math.max(0, (ahead - 0.45) / 0.35));
@@ -97,26 +98,26 @@ export function drawPerson(
     const lower = [limb(view, [start, ...foreArm]), ...hand];
     part(appearance.skin, [upper], lower);
     part(appearance.top, [limb(view, sleeveBalls(arm, appearance))], shirt);
-    // Not at the elbow, where the arm only goes on.
+    // Without the elbow, where the forearm would shade its own upper arm.
     shade([limb(view, foreArm.slice(2)), ...hand]);
     part(appearance.skin, lower, [upper]);
   };
 
   const arms = byDepth(body.arms, ({ shoulder }) => shoulder[2]);
-  // So it does with an arm that swings back.
+  // The trunk also hides an arm that swings back.
   const behind = arms.slice(0, 1).filter(({ wrist }) => fromSide || wrist[2] < body.waist[2] - 12);
   behind.forEach(drawArm);
   held.behind?.();
   for (const leg of legs) drawLeg(leg);
   held.onLegs?.();
   drawTrunk();
-  // The shirt lies on the lap, but a raised thigh comes before it.
+  // A raised thigh is in front of the shirt, which otherwise covers the lap.
   for (const leg of legs.slice(1)) {
     if (leg.knee[1] > leg.hip[1] + 8)
       part(appearance.trousers, [limb(view, legBalls(leg, appearance).slice(1))], [pelvis]);
   }
   held.onLap?.();
-  shade([wrapped(view, [[add(body.skull, along(body.head, [0, -6.5, 1])), 5]])]);
+  shade([hull(view, [[add(body.skull, along(body.head, [0, -6.5, 1])), 5]])]);
   drawHead(painter, view, body, appearance);
   held.inHands?.();
   arms.filter((arm) => !behind.includes(arm)).forEach(drawArm);

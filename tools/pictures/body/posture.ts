@@ -2,11 +2,11 @@ import { add, along, times, turned, upright, type Vec } from './vector';
 
 export const PLACES = [
   'pelvis',
-  // How far hips, chest and head bow, lean and turn, each against the room.
+  // Rotations of hips, chest and head relative to the room: forward, sideways, around.
   'hips',
   'chest',
   'head',
-  // How far the shoulders are out of their resting place.
+  // Offsets from the shoulders' resting position.
   'shoulderL',
   'shoulderR',
   'handL',
@@ -29,8 +29,8 @@ export const PLACES = [
 export const GRIPS = ['gripL', 'gripR'] as const;
 
 /**
- * A posture in centimetres and degrees, as if facing the viewer; L is on the viewer's left.
- * Hands and feet are told where to be, and elbows and knees which way to point.
+ * A posture in centimetres and degrees, facing the viewer; L is on the viewer's left. Hands and
+ * feet have positions, elbows and knees the directions in which they bend.
  */
 export type Posture = Record<(typeof PLACES)[number], Vec> & Record<(typeof GRIPS)[number], number>;
 
@@ -76,7 +76,7 @@ export const standing: Posture = {
   kneeR: [0.1, 0, 1],
 };
 
-/** A point that goes along with the chest, measured from the base of the neck. */
+/** A point relative to the base of the neck, which moves with the chest. */
 export function byChest(pose: Partial<Posture>, local: Vec): Vec {
   const { pelvis, hips, chest } = { ...seated, ...pose };
   const waist = add(pelvis, times(turned(upright, hips).up, 17));

@@ -22,13 +22,13 @@ export type Arm = {
   wrist: Vec;
   fingers: Vec;
   thumb: Vec;
-  /** Where the palm faces. */
+  /** The direction that the palm faces. */
   palm: Vec;
   grip: number;
 };
 export type Leg = { hip: Vec; knee: Vec; ankle: Vec; toes: Vec };
 export type Skeleton = {
-  /** Where the person is, and which way the chair faces. */
+  /** The position of the person, and the direction of the chair. */
   at: Vec;
   facing: Frame;
   pelvis: Vec;
@@ -42,13 +42,22 @@ export type Skeleton = {
   legs: readonly [Leg, Leg];
 };
 
-/** Where a person is in the room. */
+/** A person's position and rotation in the room. */
 export type Place = { at: Vec; turn: number; shoulderHalfWidth: number };
 
 export const BONES = { upperArm: 29, foreArm: 25, thigh: 43, shin: 41 };
 
-/** Two bones from a joint to a target, bent toward `pole`; a target out of reach is only neared. */
-function reach(from: Vec, target: Vec, pole: Vec, first: number, second: number): [Vec, Vec] {
+/**
+ * Inverse kinematics for two bones: the middle joint, bent toward `pole`, and the end, which stops
+ * short of a target out of reach.
+ */
+function solveTwoBones(
+  from: Vec,
+  target: Vec,
+  pole: Vec,
+  first: number,
+  second: number,
+): [Vec, Vec] {
   const axis = unit(sub(target, from));
   const span = Math.min(length(sub(target, from)), (first + second) * 0.998);
   const on = (first ** 2 - second ** 2 + span ** 2) / (2 * span);
@@ -57,6 +66,7 @@ function reach(from: Vec, target: Vec, pole: Vec, first: number, second: number)
   return [joint, add(from, times(axis, span))];
 }
 
+/** Computes the joints of a posture. */
 export function skeleton(pose: Posture, place: Place): Skeleton {
   const root = turned(upright, [0, 0, place.turn]);
   const turn = (vec: Vec): Vec => along(root, vec);
@@ -77,11 +87,11 @@ export function skeleton(pose: Posture, place: Place): Skeleton {
     const resting: Vec = [side * place.shoulderHalfWidth, -10.5, 0];
     const target = put(left ? pose.handL : pose.handR);
     const hanging = add(neck, along(chest, add(resting, offset)));
-    // The shoulder blade goes up with the arm.
+    // A raised arm lifts the shoulder.
     const raised = Math.max(0, dot(unit(sub(target, hanging)), chest.up));
     const shoulder = add(hanging, along(chest, [-2 * side * raised, 5 * raised, 0]));
     const pole = turn(left ? pose.elbowL : pose.elbowR);
-    const [elbow, wrist] = reach(shoulder, target, pole, BONES.upperArm, BONES.foreArm);
+    const [elbow, wrist] = solveTwoBones(shoulder, target, pole, BONES.upperArm, BONES.foreArm);
     const fingers = unit(turn(left ? pose.fingersL : pose.fingersR));
     const thumb = across(turn(left ? pose.thumbL : pose.thumbR), fingers);
     const palm = times(cross(fingers, thumb), side);
@@ -92,7 +102,7 @@ export function skeleton(pose: Posture, place: Place): Skeleton {
     const hip = add(pelvis, along(hips, [side * 9, -3, 0]));
     const target = put(left ? pose.footL : pose.footR);
     const pole = turn(left ? pose.kneeL : pose.kneeR);
-    const [knee, ankle] = reach(hip, target, pole, BONES.thigh, BONES.shin);
+    const [knee, ankle] = solveTwoBones(hip, target, pole, BONES.thigh, BONES.shin);
     return { hip, knee, ankle, toes: unit(turn(left ? pose.toesL : pose.toesR)) };
   };
   return {

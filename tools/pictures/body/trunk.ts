@@ -1,10 +1,10 @@
 import type { Appearance } from './appearance';
-import { curve, type Point, wrapped } from './outline';
+import { curve, hull, type Point } from './outline';
 import type { Skeleton } from './skeleton';
 import { add, along, between, type Frame, times, type Vec } from './vector';
 import type { View } from './view';
 
-/** Both ends of a body's breadth, across the way its spine runs in the picture. */
+/** The two outline points of an elliptical cross-section of the trunk. */
 function girth(view: View, centre: Vec, frame: Frame, wide: number, deep: number): [Point, Point] {
   const spot = view(centre);
   const above = view(add(centre, frame.up));
@@ -21,7 +21,7 @@ function girth(view: View, centre: Vec, frame: Frame, wide: number, deep: number
   ];
 }
 
-/** The shirt without its sleeves. */
+/** The outlines of the shirt without its sleeves. */
 export function shirtShapes(view: View, body: Skeleton, appearance: Appearance): string[] {
   const { pelvis, waist, neck, hips, chest } = body;
   const breadth = appearance.shoulderHalfWidth / 17;
@@ -44,7 +44,7 @@ export function shirtShapes(view: View, body: Skeleton, appearance: Appearance):
     true,
   );
   const yokes = body.arms.map(({ shoulder }) =>
-    wrapped(view, [
+    hull(view, [
       [shoulder, 5.9 * appearance.build],
       [add(neck, times(chest.up, -4)), 6],
       [add(neck, times(chest.up, -14)), 8],

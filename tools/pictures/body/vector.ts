@@ -16,21 +16,22 @@ export function cross(a: Vec, b: Vec): Vec {
   return [a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]];
 }
 
-/** `a` without the part of it that runs along `axis`, at length 1. */
+/** The unit vector of the part of `a` that is perpendicular to `axis`. */
 export function across(a: Vec, axis: Vec): Vec {
   return unit(sub(a, times(axis, dot(a, axis))));
 }
 
-/** Where a part of the body points. */
+/** The axes of a part of the body. */
 export type Frame = { right: Vec; up: Vec; front: Vec };
 
 export const upright: Frame = { right: [1, 0, 0], up: [0, 1, 0], front: [0, 0, 1] };
 
+/** Converts a vector from a frame's axes to the room's. */
 export function along(frame: Frame, [x, y, z]: Vec): Vec {
   return add(add(times(frame.right, x), times(frame.up, y)), times(frame.front, z));
 }
 
-/** Degrees: `forward` bows, `side` leans and `turn` looks toward the frame's own right. */
+/** Rotates a frame, in degrees: forward, sideways and around toward its own right. */
 export function turned(frame: Frame, [forward, side, turn]: Vec): Frame {
   const spin = (a: Vec, b: Vec, degrees: number): [Vec, Vec] => {
     const [cos, sin] = [Math.cos((degrees * Math.PI) / 180), Math.sin((degrees * Math.PI) / 180)];

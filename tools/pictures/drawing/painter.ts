@@ -1,8 +1,8 @@
 import type { Painter } from '../body/painter';
 import { outlines, px, type Sheet, stroke } from './sheet';
 
-/** Puts a person on a sheet, with all the softness that a still picture has time for. */
-export function painterOn(sheet: Sheet): Painter {
+/** A painter that adds to an SVG sheet. */
+export function createSheetPainter(sheet: Sheet): Painter {
   return {
     solid(fill, shapes, { round, shade, light }, joins = []) {
       const solid = sheet.solid(fill, [...shapes, ...joins], round, shade, light);

@@ -1,6 +1,6 @@
 type Stop = readonly [offset: number, colour: string, opacity?: number];
 
-/** An SVG document in the making. Everything on it is lit by one window at the upper left. */
+/** Builds an SVG document. Its shapes are lit from the upper left. */
 export class Sheet {
   private readonly defs = new Map<string, string>();
   private readonly drawn: string[] = [];
@@ -28,7 +28,7 @@ export class Sheet {
     return this.define('filter', room, `<feGaussianBlur stdDeviation="${px(pixels)}"/>`);
   }
 
-  /** Flat shapes with a body: a little light along the upper left, shade along the lower right. */
+  /** Shapes with depth: light along the upper left edges, shade along the lower right ones. */
   solid(
     fill: string,
     paths: readonly string[],
@@ -60,7 +60,7 @@ export class Sheet {
     );
   }
 
-  /** Equal definitions are written once. */
+  /** Reuses the id of an equal definition. */
   private define(tag: string, attributes: string, content: string): string {
     const key = `${tag} ${attributes}>${content}</${tag}>`;
     const id = this.defs.get(key) ?? `d${this.defs.size}`;

@@ -1,7 +1,7 @@
 import { type Posture, standing } from '../body/posture';
 import { both } from './parts';
 
-/** Postures on the feet and on the floor, one for each step, and how far to turn to show them. */
+/** One posture for each step of the conditioning workout, with the person's rotation in degrees. */
 export const conditioningPostures: Record<string, { pose: Posture; turn: number }> = {
   'conditioning-burpees#0': {
     turn: -48,

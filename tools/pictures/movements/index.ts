@@ -3,7 +3,7 @@ import { chairMovements } from './chair';
 import type { Movement } from './movement';
 import { taiChiMovements } from './tai-chi';
 
-/** What the instructor shows on the chair, by "<workout id>#<step index>". */
+/** The movements of the seated workouts' clips, by "<workout id>#<step index>". */
 export const seatedMovements: Readonly<Record<string, Movement>> = {
   ...chairMovements,
   ...taiChiMovements,

@@ -1,33 +1,35 @@
 import type { BandPlace } from '../body/band';
 import { GRIPS, PLACES, type Posture, seated } from '../body/posture';
 import { length, sub, type Vec } from '../body/vector';
-import { flow } from './flow';
+import { interpolateCyclic } from './interpolate';
 
-/** One cycle of an exercise. What a moment leaves out is as in the resting posture. */
+/** One cycle of an exercise. */
 export type Movement = {
   seconds: number;
+  /** Keyframes by their time, from 0 to 1. Missing fields are taken from the resting posture. */
   moments: Readonly<Record<number, Partial<Posture>>>;
-  /** The second half of the cycle does the same on the other side. */
+  /** Repeats the movement mirrored, in the second half of the cycle. */
   bothSides?: boolean;
-  /** The posture that everything begins from, where it is not sitting upright. */
+  /** The resting posture, if it differs from sitting upright. */
   rest?: Partial<Posture>;
   band?: BandPlace;
-  /** How far to turn the chair, where the other steps of the workout show best from elsewhere. */
+  /** The rotation of the chair in degrees, if it differs from the workout's. */
   turn?: number;
-  /** The moment that tells most, where it is not the one farthest from sitting still. */
+  /** The time that the poster shows, if it is not the keyframe farthest from sitting upright. */
   posterAt?: number;
 };
 
-/** The same place, or way to point, on the other side. */
+/** Mirrors a position or a direction. */
 export const flipped = ([x, y, z]: Vec): Vec => [0 - x, y, z];
-const leaning = ([forward, side, turn]: Vec): Vec => [forward, 0 - side, 0 - turn];
+/** Mirrors a rotation. */
+const flippedRotation = ([forward, side, turn]: Vec): Vec => [forward, 0 - side, 0 - turn];
 
 export function mirrored(pose: Posture): Posture {
   return {
     pelvis: flipped(pose.pelvis),
-    hips: leaning(pose.hips),
-    chest: leaning(pose.chest),
-    head: leaning(pose.head),
+    hips: flippedRotation(pose.hips),
+    chest: flippedRotation(pose.chest),
+    head: flippedRotation(pose.head),
     shoulderL: flipped(pose.shoulderR),
     shoulderR: flipped(pose.shoulderL),
     handL: flipped(pose.handR),
@@ -49,9 +51,9 @@ export function mirrored(pose: Posture): Posture {
   };
 }
 
-type Key = { at: number; pose: Posture };
+type Keyframe = { at: number; pose: Posture };
 
-function keys(movement: Movement): Key[] {
+function keyframes(movement: Movement): Keyframe[] {
   const rest = { ...seated, ...movement.rest };
   const one = Object.entries(movement.moments)
     .map(([at, pose]) => ({ at: Number(at), pose: { ...rest, ...pose } }))
@@ -63,12 +65,12 @@ function keys(movement: Movement): Key[] {
   ];
 }
 
-/** The posture at a fraction of the cycle. */
+/** The posture at a time from 0 to 1. */
 export function postureAt(movement: Movement, now: number): Posture {
-  const moments = keys(movement);
+  const moments = keyframes(movement);
   const times = moments.map(({ at }) => at);
   const number = (read: (pose: Posture) => number) =>
-    flow(
+    interpolateCyclic(
       times,
       moments.map(({ pose }) => read(pose)),
       now,
@@ -82,12 +84,12 @@ export function postureAt(movement: Movement, now: number): Posture {
   return pose;
 }
 
-/** The moment that shows best what is done: the one farthest from sitting still. */
+/** The time that the poster shows: by default the keyframe farthest from sitting upright. */
 export function posterMoment(movement: Movement): number {
   if (movement.posterAt !== undefined) return movement.posterAt;
-  const distance = ({ pose }: Key) =>
+  const distance = ({ pose }: Keyframe) =>
     PLACES.reduce((sum, field) => sum + length(sub(pose[field], seated[field])), 0);
-  const [first, ...others] = keys(movement);
+  const [first, ...others] = keyframes(movement);
   if (!first) return 0;
   return others.reduce((best, key) => (distance(key) > distance(best) + 0.01 ? key : best), first)
     .at;

@@ -6,7 +6,7 @@ import { seatedMovements } from '.';
 import { conditioningPostures } from './conditioning';
 import { mirrored, postureAt } from './movement';
 
-test('a workout that has pictures has them for each of its steps', () => {
+test('has a posture for every step of a workout with pictures', () => {
   const posed = Object.keys({ ...seatedMovements, ...conditioningPostures });
   const ids = new Set(posed.map((step) => step.split('#')[0]));
   const steps = EXERCISES.filter(({ id }) => ids.has(id)).flatMap(({ id, steps }) =>
@@ -15,7 +15,7 @@ test('a workout that has pictures has them for each of its steps', () => {
   expect(posed.sort()).toEqual(steps.sort());
 });
 
-test('nothing jumps, not even where a clip begins again', () => {
+test('moves smoothly, also where the clip loops', () => {
   const frames = 240;
   for (const [key, movement] of Object.entries(seatedMovements)) {
     for (let frame = 0; frame < frames; frame += 1) {
@@ -27,7 +27,7 @@ test('nothing jumps, not even where a clip begins again', () => {
   }
 });
 
-test('what is done for both sides is mirrored half a cycle later', () => {
+test('mirrors the second half of a movement for both sides', () => {
   const { 'chair-legs#0': kneeExtension } = seatedMovements;
   if (!kneeExtension) throw new Error('no such movement');
   const expected = mirrored(postureAt(kneeExtension, 0.22));

@@ -13,7 +13,7 @@ type Parts = {
   toes?: Vec;
 };
 
-/** Both sides alike, written for the side on the viewer's right. */
+/** The same pose for both sides; positions are those of the side on the viewer's right. */
 export function both({ grip, ...parts }: Parts & { grip?: number }): Partial<Posture> {
   const pose: Partial<Posture> = grip === undefined ? {} : { gripL: grip, gripR: grip };
   for (const [part, value] of Object.entries(parts)) {

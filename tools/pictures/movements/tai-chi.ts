@@ -3,8 +3,8 @@ import type { Movement } from './movement';
 import { both } from './parts';
 
 /**
- * Palms and fingers around a ball in front of the chest, as far apart as it is wide. What is small
- * enough is held from the front, what is large only from its sides.
+ * The hands around an imaginary ball of the given width in front of the chest. The wider the ball,
+ * the more the hands are at its sides rather than in front of it.
  */
 const ball = (width: number, height = 90, ahead = 38) => {
   const around = Math.max(0.15, 1 - width / 100);

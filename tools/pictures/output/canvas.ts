@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 
 type Format = { type: 'image/png' | 'image/webp' | 'image/jpeg'; quality?: number };
 
-/** SVG documents over each other, as one picture file. */
+/** Renders SVG documents on top of each other into one picture file. */
 export async function picture(
   page: Page,
   layers: readonly string[],
@@ -10,30 +10,30 @@ export async function picture(
 ): Promise<Buffer> {
   const address = await page.evaluate(
     async ({ layers, format }) => {
-      // The lowest layer stays in the page: all frames of a clip stand on the same one.
-      const kept = document.querySelector('canvas') ?? document.createElement('canvas');
-      const ready = kept.title === layers[0];
+      // The lowest layer is cached in the page, since all frames of a clip share it.
+      const background = document.querySelector('canvas') ?? document.createElement('canvas');
+      const isCached = background.title === layers[0];
       const images = await Promise.all(
-        layers.slice(ready ? 1 : 0).map(async (svg) => {
+        layers.slice(isCached ? 1 : 0).map(async (svg) => {
           const image = new Image();
           image.src = `data:image/svg+xml,${encodeURIComponent(svg)}`;
           await image.decode();
           return image;
         }),
       );
-      const ground = ready ? undefined : images.shift();
-      if (ground) {
-        kept.width = ground.width;
-        kept.height = ground.height;
-        kept.title = layers[0] ?? '';
-        kept.getContext('2d', { willReadFrequently: true })?.drawImage(ground, 0, 0);
-        document.body.append(kept);
+      const lowest = isCached ? undefined : images.shift();
+      if (lowest) {
+        background.width = lowest.width;
+        background.height = lowest.height;
+        background.title = layers[0] ?? '';
+        background.getContext('2d', { willReadFrequently: true })?.drawImage(lowest, 0, 0);
+        document.body.append(background);
       }
       const canvas = document.createElement('canvas');
-      canvas.width = kept.width;
-      canvas.height = kept.height;
+      canvas.width = background.width;
+      canvas.height = background.height;
       const context = canvas.getContext('2d', { willReadFrequently: true });
-      for (const layer of [kept, ...images]) context?.drawImage(layer, 0, 0);
+      for (const layer of [background, ...images]) context?.drawImage(layer, 0, 0);
       return canvas.toDataURL(format.type, format.quality);
     },
     { layers, format },

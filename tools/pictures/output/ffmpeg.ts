@@ -8,7 +8,7 @@ export const FRAMES_PER_SECOND = 24;
 const toVideo = [
   ['-framerate', `${FRAMES_PER_SECOND}`, '-i', '-'],
   ['-c:v', 'libx264', '-preset', 'slow', '-tune', 'animation', '-crf', '24', '-threads', '1'],
-  // Colours as in the still pictures, on phones and in browsers alike.
+  // Gives the clips the same colours as the still pictures, on phones and in browsers.
   [
     '-vf',
     'scale=in_color_matrix=bt601:in_range=pc:out_color_matrix=bt709:out_range=tv,format=yuv420p',
@@ -17,27 +17,29 @@ const toVideo = [
   ['-movflags', '+faststart', '-an'],
 ].flat();
 
-/** 256 colours are enough for a drawing, and take a seventh of the space. */
-const toFewColours = [
+/** A palette of 256 colours is enough for drawings, and a seventh of the size. */
+const toReducedPalette = [
   '-i',
   '-',
   '-vf',
-  // The browser's gradients are grained, which a small palette would make worse.
+  // Smooths the browser's dithered gradients, whose grain a small palette would amplify.
   'format=gbrp,bilateral=sigmaS=3:sigmaR=0.02:planes=7,format=rgb24,' +
     'split[a][b];[a]palettegen=reserve_transparent=0[p];[b][p]paletteuse=dither=bayer:bayer_scale=4',
   ...['-pred', 'none', '-compression_level', '9'],
 ];
 
-export function needFfmpeg(): void {
+/** Ends the process with a hint if ffmpeg is not installed. */
+export function requireFfmpeg(): void {
   if (!spawnSync('ffmpeg', ['-version']).error) return;
   console.error('This needs ffmpeg, which is not on this machine: apt-get install ffmpeg');
   process.exit(1);
 }
 
-/** JPEG pictures, one after the other, as an MP4 video. */
+/** Encodes JPEG frames as an MP4 video. */
 export const video = (frames: AsyncIterable<Buffer>) => ffmpeg(frames, toVideo, 'clip.mp4');
 
-export const fewColours = (png: Buffer) => ffmpeg([png], toFewColours, 'picture.png');
+/** Rewrites a PNG file with a palette of 256 colours. */
+export const reducePalette = (png: Buffer) => ffmpeg([png], toReducedPalette, 'picture.png');
 
 async function ffmpeg(
   input: AsyncIterable<Buffer> | Iterable<Buffer>,

@@ -3,17 +3,17 @@ import { dirname } from 'node:path';
 import type { Page } from 'playwright-core';
 import { openBrowser } from '../../../e2e/browser';
 
-/** One file to make. */
+/** A file to generate, rendered in a browser page. */
 export type Job = { file: string; make: (page: Page) => Promise<Buffer> };
 
-/** The machine may have other work to do. */
+/** Fewer than most machines have cores, to leave some for other work. */
 const WORKERS = 4;
 
 export async function run(jobs: readonly Job[]): Promise<void> {
   const waiting = [...jobs];
   let done = 0;
   const work = async () => {
-    // Pages of one browser would take turns.
+    // A browser for each worker, since the pages of one browser don't render in parallel.
     const browser = await openBrowser();
     try {
       const page = await browser.newPage();

@@ -1,4 +1,4 @@
-import { type Ball, limb, wrapped } from '../body/outline';
+import { type Ball, hull, limb } from '../body/outline';
 import { add, along, turned, upright, type Vec } from '../body/vector';
 import type { View } from '../body/view';
 import type { Sheet } from '../drawing/sheet';
@@ -33,19 +33,20 @@ function parts(at: Vec, turn: number) {
   };
 }
 
+/** The parts of the chair that cast a shadow. */
 export function chairSolids(at: Vec, turn: number): readonly (readonly Ball[])[] {
   const { legs, posts, seat, back } = parts(at, turn);
   return [...legs, ...posts, seat, back];
 }
 
-/** A steady chair with a padded seat and back, on wooden legs. */
+/** A chair with a padded seat and back on wooden legs. */
 export function drawChair(sheet: Sheet, view: View, at: Vec, turn: number): void {
   const { legs, posts, seat, back } = parts(at, turn);
   const cm = view(at).scale;
   const paint = (fill: string, ...paths: readonly string[]) =>
     sheet.add(sheet.solid(fill, paths, 1.5 * cm, 0.35, 0.35));
   paint('#B48C62', ...posts.map((post) => limb(view, post)));
-  paint('#A3AE9F', wrapped(view, back));
+  paint('#A3AE9F', hull(view, back));
   paint('#B48C62', ...legs.map((leg) => limb(view, leg)));
-  paint('#97A393', wrapped(view, seat));
+  paint('#97A393', hull(view, seat));
 }

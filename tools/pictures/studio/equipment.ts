@@ -1,16 +1,16 @@
 import { drawBand } from '../body/band';
-import { type Ball, curve, limb, seen, wrapped } from '../body/outline';
+import { type Ball, curve, hull, limb, projectPoints } from '../body/outline';
 import { add, along, turned, upright, type Vec } from '../body/vector';
 import type { View } from '../body/view';
-import { flat } from '../drawing/flat';
-import { painterOn } from '../drawing/painter';
+import { flatHull } from '../drawing/flat-hull';
+import { createSheetPainter } from '../drawing/painter';
 import { outlines, px, type Sheet, stroke } from '../drawing/sheet';
 import { WALL } from './room';
 import { drawShadow } from './shadow';
 
 const MAT = '#8E9DB6';
 
-/** A training mat on the floor, its long side along the viewer's left and right at turn 0. */
+/** A training mat on the floor; unturned, its long side runs from left to right. */
 export function drawMat(sheet: Sheet, view: View, at: Vec, turn = 0): void {
   const frame = turned(upright, [0, 0, turn]);
   const corners = (height: number): Ball[] =>
@@ -23,8 +23,8 @@ export function drawMat(sheet: Sheet, view: View, at: Vec, turn = 0): void {
   const cm = view(at).scale;
   drawShadow(sheet, view, [corners(0)]);
   sheet.add(
-    `<path d="${flat(view, corners(0))}" fill="#6F7E98"/>`,
-    sheet.solid(MAT, [flat(view, corners(1))], 3 * cm, 0.12, 0.25),
+    `<path d="${flatHull(view, corners(0))}" fill="#6F7E98"/>`,
+    sheet.solid(MAT, [flatHull(view, corners(1))], 3 * cm, 0.12, 0.25),
   );
 }
 
@@ -32,10 +32,12 @@ export function drawKettlebell(sheet: Sheet, view: View, at: Vec, colour = '#4A5
   const cm = view(at).scale;
   const up = (x: number, y: number): Vec => add(at, [x, y, 0]);
   drawShadow(sheet, view, [[[up(0, 9.5), 9.5]]]);
-  const handle = curve(seen(view, [up(-5, 15), up(-6.5, 22), up(0, 26), up(6.5, 22), up(5, 15)]));
+  const handle = curve(
+    projectPoints(view, [up(-5, 15), up(-6.5, 22), up(0, 26), up(6.5, 22), up(5, 15)]),
+  );
   sheet.add(
     stroke(handle, '#36413D', 2.8 * cm),
-    sheet.solid(colour, [wrapped(view, [[up(0, 9.5), 9.5]])], 2.6 * cm, 0.45, 0.35),
+    sheet.solid(colour, [hull(view, [[up(0, 9.5), 9.5]])], 2.6 * cm, 0.45, 0.35),
   );
 }
 
@@ -44,7 +46,7 @@ export function drawDumbbell(sheet: Sheet, view: View, at: Vec, turn: number): v
   const cm = view(at).scale;
   const on = (x: number): Vec => add(at, along(frame, [x, 5, 0]));
   const weight = (side: number) =>
-    wrapped(view, [
+    hull(view, [
       [on(side * 8), 5],
       [on(side * 12), 5],
     ]);
@@ -69,12 +71,12 @@ export function drawDumbbell(sheet: Sheet, view: View, at: Vec, turn: number): v
   );
 }
 
-/** Wooden bars to stretch at, from the floor up along the wall. */
+/** Wall bars. */
 export function drawWallBars(sheet: Sheet, view: View, x: number): void {
   const [half, front] = [42, WALL + 12];
   const cm = view([x, 100, front]).scale;
   const posts = [-1, 1].map((side) =>
-    wrapped(
+    hull(
       view,
       [2, 232].flatMap((y): Ball[] => [
         [[x + side * half, y, WALL + 3], 2.2],
@@ -97,12 +99,12 @@ export function drawWallBars(sheet: Sheet, view: View, x: number): void {
   );
 }
 
-/** A resistance band lying on the floor in loose turns. */
+/** A coiled resistance band on the floor. */
 export function drawLooseBand(sheet: Sheet, view: View, at: Vec): void {
   const turns = Array.from({ length: 46 }, (_, step): Vec => {
     const angle = step * 0.4;
     const wide = 15 - 4 * Math.cos(angle / 3);
     return add(at, [Math.cos(angle) * wide, 0.6, Math.sin(angle) * wide * 0.75 + step * 0.12]);
   });
-  drawBand(painterOn(sheet), view, turns, 1.9);
+  drawBand(createSheetPainter(sheet), view, turns, 1.9);
 }

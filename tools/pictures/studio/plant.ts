@@ -1,10 +1,10 @@
-import { type Ball, curve, type Point, wrapped } from '../body/outline';
+import { type Ball, curve, hull, type Point } from '../body/outline';
 import { add, type Vec } from '../body/vector';
 import type { View } from '../body/view';
 import { type Sheet, stroke } from '../drawing/sheet';
 import { drawShadow } from './shadow';
 
-/** Where a leaf grows on the plant, where it points (0 is up, 90 right) and how long it is. */
+/** A leaf's position on the plant, its angle (0 is up, 90 right) and its length. */
 type Leaf = readonly [x: number, y: number, angle: number, length: number];
 
 const LEAVES: readonly Leaf[] = [
@@ -38,8 +38,8 @@ export function drawPlant(sheet: Sheet, view: View, at: Vec, size = 1): void {
     [put([8, 4, 0]), 4 * size],
   ];
   const spot = (x: number, y: number): Point => {
-    const seen = view(put([x, y, 0]));
-    return [seen.x, seen.y];
+    const point = view(put([x, y, 0]));
+    return [point.x, point.y];
   };
   const cm = view(at).scale * size;
   drawShadow(sheet, view, [pot]);
@@ -48,7 +48,7 @@ export function drawPlant(sheet: Sheet, view: View, at: Vec, size = 1): void {
   LEAVES.forEach(([x, y, angle, long], index) => {
     const turn = (angle * Math.PI) / 180;
     const [dx, dy] = [Math.sin(turn), Math.cos(turn)];
-    // Leaves hang: the farther out they reach, the more their tips bend down.
+    // The farther out a leaf reaches, the more its tip bends down.
     const on = (part: number, out: number): Point => {
       const droop = Math.abs(dx) * part * part * 9;
       return spot(x + dx * long * part + dy * out, y + dy * long * part - dx * out - droop);
@@ -73,5 +73,5 @@ export function drawPlant(sheet: Sheet, view: View, at: Vec, size = 1): void {
       stroke(curve([on(0.04, 0), on(0.5, 0), on(0.92, 0)]), '#C6D2B8', 0.45 * cm, 0.6),
     );
   });
-  sheet.add(sheet.solid('#EFE9DE', [wrapped(view, pot)], 3 * cm, 0.3, 0.5));
+  sheet.add(sheet.solid('#EFE9DE', [hull(view, pot)], 3 * cm, 0.3, 0.5));
 }

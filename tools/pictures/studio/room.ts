@@ -1,14 +1,14 @@
-import { path, seen } from '../body/outline';
+import { path, projectPoints } from '../body/outline';
 import type { Vec } from '../body/vector';
 import type { View } from '../body/view';
 import type { Sheet } from '../drawing/sheet';
 
-/** The wall stands this far behind whoever trains. */
+/** The wall's z position; the person is at 0. */
 export const WALL = -130;
 
 const SKIRTING = 9;
 
-/** A bright room: a plain wall with the light of one window on it, and a wooden floor. */
+/** A plain wall with the light of a window on it, and a wooden floor. */
 export function drawRoom(sheet: Sheet, view: View, window: { x: number; y: number }): void {
   const { width, height } = sheet;
   const cm = view([0, 0, WALL]).scale;
@@ -30,7 +30,7 @@ export function drawRoom(sheet: Sheet, view: View, window: { x: number; y: numbe
       [x + 40, y - 79, WALL],
       [x, y - 70, WALL],
     ];
-    return path(seen(view, corners));
+    return path(projectPoints(view, corners));
   };
   const panes = [pane(0, 0), pane(46, -10), pane(0, -76), pane(46, -86)];
   const glow = sheet.linear(
@@ -51,7 +51,7 @@ export function drawRoom(sheet: Sheet, view: View, window: { x: number; y: numbe
   sheet.add(`<rect y="${floor.toFixed(1)}" width="${width}" height="${height}" fill="${wood}"/>`);
   const boards: string[] = [];
   for (let x = -480; x <= 480; x += 32) {
-    const [far, near] = seen(view, [
+    const [far, near] = projectPoints(view, [
       [x, 0, WALL],
       [x, 0, 260],
     ]);

@@ -6,7 +6,7 @@ import type { Posture } from '../body/posture';
 import { skeleton } from '../body/skeleton';
 import type { Vec } from '../body/vector';
 import type { View } from '../body/view';
-import { painterOn } from '../drawing/painter';
+import { createSheetPainter } from '../drawing/painter';
 import type { Sheet } from '../drawing/sheet';
 import { chairSolids, drawChair } from './chair';
 import { drawShadow } from './shadow';
@@ -14,21 +14,25 @@ import { drawShadow } from './shadow';
 export type Actor = {
   pose: Posture;
   appearance: Appearance;
-  /** How far to turn from the viewer, in degrees toward the viewer's right. */
+  /** The rotation toward the viewer's right, in degrees. */
   turn: number;
   onChair: boolean;
   band?: BandPlace;
 };
 
-const HERE: Vec = [0, 0, 0];
+const CENTRE: Vec = [0, 0, 0];
 
-/** Somebody in the middle of the room, with their chair, their band and their shadow. */
+/** Draws a person in the centre of the room, with chair, band and shadow. */
 export function drawActor(sheet: Sheet, view: View, actor: Actor): void {
   const { pose, appearance, turn, onChair, band } = actor;
-  const body = skeleton(pose, { at: HERE, turn, shoulderHalfWidth: appearance.shoulderHalfWidth });
-  const chair = onChair ? chairSolids(HERE, turn) : [];
+  const body = skeleton(pose, {
+    at: CENTRE,
+    turn,
+    shoulderHalfWidth: appearance.shoulderHalfWidth,
+  });
+  const chair = onChair ? chairSolids(CENTRE, turn) : [];
   drawShadow(sheet, view, [...chair, ...personSolids(body, appearance)]);
-  if (onChair) drawChair(sheet, view, HERE, turn);
-  const painter = painterOn(sheet);
+  if (onChair) drawChair(sheet, view, CENTRE, turn);
+  const painter = createSheetPainter(sheet);
   drawPerson(painter, view, body, appearance, band && heldBand(painter, view, body, band));
 }

@@ -1,10 +1,10 @@
 import type { Ball } from '../body/outline';
 import { between, type Vec } from '../body/vector';
 import type { View } from '../body/view';
-import { flat } from '../drawing/flat';
+import { flatHull } from '../drawing/flat-hull';
 import { outlines, type Sheet } from '../drawing/sheet';
 
-/** How far the shadow of something one centimetre above the floor lies to the side and behind. */
+/** The shadow's offset to the side and to the back, per centimetre of height. */
 const [ASIDE, BEHIND] = [0.5, -0.28];
 
 const cast = ([[x, y, z], radius]: Ball): Ball => {
@@ -12,10 +12,10 @@ const cast = ([[x, y, z], radius]: Ball): Ball => {
   return [[x + height * ASIDE, 0, z + height * BEHIND], radius];
 };
 
-/** 1 for what touches the floor, 0 from ten centimetres above it. */
+/** How close a ball is to the floor: 1 if it touches it, 0 from ten centimetres above. */
 const touch = ([[, y], radius]: Ball): number => Math.min(1, Math.max(0, 1 - (y - radius) / 10));
 
-/** The part of a solid that darkens the floor right under it; it shrinks as the solid is lifted. */
+/** The contact shadow right under a solid, which shrinks as the solid is lifted. */
 function footprint(balls: readonly Ball[]): Ball[] {
   const [first, ...others] = balls;
   if (!first) return [];
@@ -27,11 +27,11 @@ function footprint(balls: readonly Ball[]): Ball[] {
   });
 }
 
-/** What stands in the light of the window, as its shadow on the floor. */
+/** Draws the shadows of solids on the floor. */
 export function drawShadow(sheet: Sheet, view: View, solids: readonly (readonly Ball[])[]): void {
   const cm = view([0, 0, 0]).scale;
   const paint = (shapes: readonly (readonly Ball[])[], opacity: number, blur: number) => {
-    const paths = shapes.filter((balls) => balls.length > 0).map((balls) => flat(view, balls));
+    const paths = shapes.filter((balls) => balls.length > 0).map((balls) => flatHull(view, balls));
     return `<g fill="#4A3522" opacity="${opacity}" filter="${sheet.blur(blur * cm)}">${outlines(paths)}</g>`;
   };
   sheet.add(

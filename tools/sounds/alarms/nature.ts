@@ -1,26 +1,26 @@
 import { randomFrom } from '@/testing/random-from';
 import { birdCall, seaWave, waterDrop } from '../instruments/nature';
-import { echoing, inRoom } from '../room';
-import { place, type Samples, silence } from '../samples';
+import { withEcho, withReverb } from '../reverb';
+import { mix, type Samples, silence } from '../samples';
 import { play } from '../score';
 
-/** One bird calls two notes, again and again; others answer from afar. */
+/** A bird repeats two notes; others answer in the background. */
 export function beacon(): Samples {
   const track = silence(7.4);
   const random = randomFrom(3);
   [0, 1.85, 3.7, 5.55].forEach((at, index) => {
     const force = 0.45 + 0.18 * index;
-    place(track, birdCall(1480, 1560, 0.34, 0.03), at, force);
-    place(track, birdCall(1175, 1130, 0.55, 0.02), at + 0.42, force);
+    mix(track, birdCall(1480, 1560, 0.34, 0.03), at, force);
+    mix(track, birdCall(1175, 1130, 0.55, 0.02), at + 0.42, force);
   });
   for (const at of [1.1, 1.32, 2.95, 3.1, 3.25, 4.85, 4.97, 5.1, 5.23]) {
     const from = 2300 + 500 * random();
-    place(track, birdCall(from, from * 1.18, 0.085, 0.12), at, 0.16 + 0.1 * random());
+    mix(track, birdCall(from, from * 1.18, 0.085, 0.12), at, 0.16 + 0.1 * random());
   }
-  return inRoom(track, 1.4, 0.45);
+  return withReverb(track, 1.4, 0.45);
 }
 
-/** Water falls into a cave, never quite in time. */
+/** Water dripping in a cave, in an irregular rhythm. */
 export function drops(): Samples {
   const track = silence(6.8);
   const notes = [
@@ -39,12 +39,13 @@ export function drops(): Samples {
     [5.55, 'D6', 1],
   ] as const;
   play(track, { beat: 1, notes }, ({ hz }) => waterDrop(hz));
-  return inRoom(echoing(track, 0.23, 0.22), 1.5, 0.9);
+  return withReverb(withEcho(track, 0.23, 0.22), 1.5, 0.9);
 }
 
+/** Two sea waves. */
 export function waves(): Samples {
   const track = silence(7);
-  place(track, seaWave(4.4, 21), 0, 0.8);
-  place(track, seaWave(4.2, 22), 2.8);
+  mix(track, seaWave(4.4, 21), 0, 0.8);
+  mix(track, seaWave(4.2, 22), 2.8);
   return track;
 }

@@ -1,10 +1,10 @@
-import { ensemble } from '../instruments/blown';
-import * as struck from '../instruments/struck';
-import { inRoom } from '../room';
+import * as percussive from '../instruments/percussive';
+import { ensemble } from '../instruments/sustained';
+import { withReverb } from '../reverb';
 import { type Samples, silence } from '../samples';
 import { play } from '../score';
 
-/** A hand runs up a harp, higher each time, over a warm ground. */
+/** Harp runs, higher each time, over held strings. */
 export function qiv_sunrise(): Samples {
   const track = silence(7.7);
   const runs = [
@@ -15,17 +15,17 @@ export function qiv_sunrise(): Samples {
   const notes = runs.flatMap((run, index) =>
     run.split(' ').map((note, step) => [index * 24 + step, note, 36] as const),
   );
-  play(track, { beat: 0.085, notes }, ({ hz, lasts }) => struck.harp(hz, lasts));
+  play(track, { beat: 0.085, notes }, ({ hz, duration }) => percussive.harp(hz, duration));
   const ground = { attack: 4, release: 2.5, softness: 1.7 };
   const held = [
     [0, 'F4', 7.2],
     [0, 'C5', 7.2],
   ] as const;
-  play(track, { beat: 1, notes: held, grows: [0.2, 0.2] }, (tone) => ensemble(tone, ground));
-  return inRoom(track, 1.6, 0.5);
+  play(track, { beat: 1, notes: held, crescendo: [0.2, 0.2] }, (tone) => ensemble(tone, ground));
+  return withReverb(track, 1.6, 0.5);
 }
 
-/** Flowing broken chords. */
+/** Broken chords on the piano. */
 export function qiv_holistic_piano(): Samples {
   const track = silence(7.4);
   const tune = [
@@ -38,13 +38,13 @@ export function qiv_holistic_piano(): Samples {
     .join(' ')
     .split(' ')
     .map((note, step) => [step, note, 7] as const);
-  play(track, { beat: 0.255, notes, grows: [0.4, 1] }, ({ hz, lasts, force }) =>
-    struck.piano(hz, lasts, force),
+  play(track, { beat: 0.255, notes, crescendo: [0.4, 1] }, ({ hz, duration, force }) =>
+    percussive.piano(hz, duration, force),
   );
-  return inRoom(track, 1.3, 0.35);
+  return withReverb(track, 1.3, 0.35);
 }
 
-/** Few notes, with much time between them. */
+/** A slow melody with chords. */
 export function piano(): Samples {
   const track = silence(7.9);
   const melody = [
@@ -63,11 +63,11 @@ export function piano(): Samples {
     [4.08, 'G4', 3],
   ] as const;
   const beat = 1.15;
-  play(track, { beat, notes: melody, grows: [0.55, 1] }, ({ hz, lasts }) =>
-    struck.piano(hz, lasts, 0.45),
+  play(track, { beat, notes: melody, crescendo: [0.55, 1] }, ({ hz, duration }) =>
+    percussive.piano(hz, duration, 0.45),
   );
-  play(track, { beat, notes: chords, grows: [0.3, 0.5] }, ({ hz, lasts }) =>
-    struck.piano(hz, lasts, 0.3),
+  play(track, { beat, notes: chords, crescendo: [0.3, 0.5] }, ({ hz, duration }) =>
+    percussive.piano(hz, duration, 0.3),
   );
-  return inRoom(track, 1.6, 0.45);
+  return withReverb(track, 1.6, 0.45);
 }

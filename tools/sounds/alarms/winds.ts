@@ -1,10 +1,11 @@
 import { filtered } from '../filters';
-import { ensemble, flute, horn } from '../instruments/blown';
-import { drum } from '../instruments/struck';
-import { inRoom } from '../room';
-import { place, type Samples, silence } from '../samples';
+import { drum } from '../instruments/percussive';
+import { ensemble, flute, horn } from '../instruments/sustained';
+import { withReverb } from '../reverb';
+import { mix, type Samples, silence } from '../samples';
 import { play } from '../score';
 
+/** A slow flute melody. */
 export function qiv_holistic_flute(): Samples {
   const track = silence(7.7);
   const notes = [
@@ -18,11 +19,11 @@ export function qiv_holistic_flute(): Samples {
     [14, 'F#5', 2.1],
     [16, 'D5', 3.2],
   ] as const;
-  play(track, { beat: 0.37, notes, grows: [0.5, 1] }, flute);
-  return inRoom(track, 1.7, 0.6);
+  play(track, { beat: 0.37, notes, crescendo: [0.5, 1] }, flute);
+  return withReverb(track, 1.7, 0.6);
 }
 
-/** A small call, of the notes that a horn has by nature. */
+/** A short horn call on natural harmonics. */
 export function reveille(): Samples {
   const track = silence(7);
   const notes = [
@@ -39,11 +40,11 @@ export function reveille(): Samples {
     [24, 'G5', 1.6],
     [26, 'C5', 6],
   ] as const;
-  play(track, { beat: 0.19, notes, grows: [0.45, 1] }, horn);
-  return inRoom(track, 1, 0.4);
+  play(track, { beat: 0.19, notes, crescendo: [0.45, 1] }, horn);
+  return withReverb(track, 1, 0.4);
 }
 
-/** A choir hums two slow chords. */
+/** Two slow chords of a humming choir. */
 export function dawn(): Samples {
   const track = silence(7.8);
   const notes = [
@@ -57,31 +58,33 @@ export function dawn(): Samples {
     [3.3, 'B5', 4.4],
   ] as const;
   const hum = { attack: 1.3, release: 1.8, softness: 1.4 };
-  play(track, { beat: 1, notes, grows: [0.6, 1] }, (tone) => ensemble(tone, hum));
+  play(track, { beat: 1, notes, crescendo: [0.6, 1] }, (tone) => ensemble(tone, hum));
   const openMouths = filtered(track, 'band', 950, 0.9);
-  place(track, openMouths, 0, 2);
-  return inRoom(track, 1.8, 0.5);
+  mix(track, openMouths, 0, 2);
+  return withReverb(track, 1.8, 0.5);
 }
 
-/** Strings and a horn grow over a low drum into a wide, bright chord. */
+/** Strings, horn and drum build up to a major chord. */
 export function qiv_cinematic_dawn(): Samples {
   const track = silence(8.4);
   const dark = 'D3 A3 D4 F4'.split(' ').map((note) => [0, note, 2.9] as const);
   const lighter = 'A#3 F4 A#4'.split(' ').map((note) => [2.1, note, 2.6] as const);
   const bright = 'D3 A3 D4 F#4 A4 D5'.split(' ').map((note) => [4.2, note, 4.1] as const);
   const bows = { attack: 0.9, release: 0.9, softness: 1.15 };
-  play(track, { beat: 1, notes: [...dark, ...lighter, ...bright], grows: [0.4, 0.75] }, (tone) =>
-    ensemble(tone, bows),
+  play(
+    track,
+    { beat: 1, notes: [...dark, ...lighter, ...bright], crescendo: [0.4, 0.75] },
+    (tone) => ensemble(tone, bows),
   );
   const call = [
     [2.3, 'A3', 0.95],
     [3.2, 'D4', 1.05],
     [4.2, 'A4', 2.8],
   ] as const;
-  play(track, { beat: 1, notes: call, grows: [0.1, 1] }, horn);
+  play(track, { beat: 1, notes: call, crescendo: [0.1, 1] }, horn);
   const beats = [0.05, 2.1, 3.75, 3.98, 4.2];
   beats.forEach((at, index) => {
-    place(track, drum(110, 1), at, 0.35 + 0.15 * index);
+    mix(track, drum(110, 1), at, 0.35 + 0.15 * index);
   });
-  return inRoom(track, 2, 0.6);
+  return withReverb(track, 2, 0.6);
 }

@@ -4,13 +4,13 @@ import { system } from '@/platform/system';
 import { Card, Stack, useScrollTo, useTheme } from '@/ui';
 import type { SleepAlarm } from '../sleep-alarms';
 import { AlarmEditor } from './alarm-editor';
-import { AlarmHead } from './alarm-head';
+import { AlarmHeader } from './alarm-header';
 import { SavedAlarmButtons } from './saved-alarm-buttons';
 import type { Alarms } from './use-alarms';
 
 export type AlarmCardProps = { alarm: SleepAlarm; control: Alarms };
 
-/** An alarm as it is saved, or as it will be while somebody edits it. */
+/** A saved alarm, or the editor with its draft. */
 export function AlarmCard({ alarm, control }: AlarmCardProps) {
   const { colors } = useTheme();
   const { draft: open } = control.editing;
@@ -23,7 +23,8 @@ export function AlarmCard({ alarm, control }: AlarmCardProps) {
     scrollHere();
     if (card.current) system.focusOn(card.current);
   });
-  // The editor fills the screen: its wheel, or afterwards the card, would be out of sight.
+  // The editor is as high as the screen. Without scrolling, its time wheel would be out of sight when
+  // it opens, and the card when it closes.
   useEffect(() => {
     if (!isEdited) return;
     showFromTop();
@@ -34,7 +35,7 @@ export function AlarmCard({ alarm, control }: AlarmCardProps) {
     <View ref={card}>
       <Card style={isEdited && { borderWidth: 2, borderColor: colors.action }}>
         <Stack>
-          <AlarmHead alarm={draft?.alarm ?? alarm} draft={draft} control={control} />
+          <AlarmHeader alarm={draft?.alarm ?? alarm} draft={draft} control={control} />
           {draft ? (
             <AlarmEditor draft={draft} control={control} />
           ) : (

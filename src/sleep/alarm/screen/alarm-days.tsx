@@ -4,7 +4,7 @@ import { EVERY_DAY, inWeekOrder } from '@/store/days';
 import { Chip, Row, space } from '@/ui';
 import { alarmDaysMatch } from '../alarm-draft';
 import { ALARM_WEEKDAYS, ALARM_WEEKEND } from '../sleep-alarms';
-import { EditorPart } from './editor-part';
+import { EditorSection } from './editor-section';
 
 type AlarmDaysProps = { weekdays: readonly number[]; onChange(weekdays: number[]): void };
 
@@ -22,7 +22,7 @@ export function AlarmDays({ weekdays, onChange }: AlarmDaysProps) {
     if (next.length > 0) onChange(next);
   };
   return (
-    <EditorPart title={sleep.alarmDays} hint={uxRefresh.alarmDaysHint}>
+    <EditorSection title={sleep.alarmDays} hint={uxRefresh.alarmDaysHint}>
       <Row wrap>
         {presets.map(({ label, days }) => (
           <Chip
@@ -45,6 +45,6 @@ export function AlarmDays({ weekdays, onChange }: AlarmDaysProps) {
           </View>
         ))}
       </Row>
-    </EditorPart>
+    </EditorSection>
   );
 }

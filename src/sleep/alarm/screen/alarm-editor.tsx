@@ -1,11 +1,11 @@
 import { he } from '@/i18n/he';
-import { SecondPress } from '@/sleep/screen/second-press';
+import { ConfirmButton } from '@/sleep/screen/confirm-button';
 import { Banner, Button, Divider, Stack, space, Txt } from '@/ui';
 import type { AlarmDraft } from '../alarm-draft';
 import { AlarmTimeWheel } from '../alarm-time-wheel';
 import { AlarmDays } from './alarm-days';
 import { AlarmSoundChoice } from './alarm-sound-choice';
-import { EditorPart } from './editor-part';
+import { EditorSection } from './editor-section';
 import { SmartWake } from './smart-wake';
 import type { Alarms } from './use-alarms';
 
@@ -18,14 +18,14 @@ export function AlarmEditor({ draft, control }: AlarmEditorProps) {
   return (
     <Stack gap={space.lg} style={{ pointerEvents: editing.isSaving ? 'none' : 'auto' }}>
       <Divider />
-      <EditorPart title={sleep.alarmAt} hint={uxRefresh.alarmTimeHint}>
+      <EditorSection title={sleep.alarmAt} hint={uxRefresh.alarmTimeHint}>
         <AlarmTimeWheel
           wakeTime={alarm.wakeTime}
           onChange={(wakeTime) => editing.patch({ wakeTime })}
           hourLabel={sleep.alarmWheelHours}
           minuteLabel={sleep.alarmWheelMinutes}
         />
-      </EditorPart>
+      </EditorSection>
       <AlarmDays weekdays={alarm.weekdays} onChange={(weekdays) => editing.patch({ weekdays })} />
       <AlarmSoundChoice
         chosen={alarm.sound}
@@ -49,7 +49,7 @@ export function AlarmEditor({ draft, control }: AlarmEditorProps) {
           onPress={editing.close}
         />
         {isNew ? null : (
-          <SecondPress
+          <ConfirmButton
             label={sleep.alarmDelete}
             question={uxRefresh.alarmDeleteConfirm}
             keepLabel={uxRefresh.alarmDeleteCancel}

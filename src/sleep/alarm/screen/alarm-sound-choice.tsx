@@ -2,21 +2,21 @@ import { useState } from 'react';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { useAsyncData } from '@/screen/use-async-data';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { Button, Chip, Row, Txt } from '@/ui';
 import { type AlarmSound, alarmSoundLabel, CLASSIC_SOUNDS, MORNING_SOUNDS } from '../alarm-sounds';
 import { alarmAudioAvailable, playAlarm } from '../play-alarm';
-import { EditorPart } from './editor-part';
+import { EditorSection } from './editor-section';
 
 type AlarmSoundChoiceProps = {
   chosen: AlarmSound;
   onChange(sound: AlarmSound): void;
-  sound: OneSound;
+  sound: SoundPlayer;
 };
 
 export function AlarmSoundChoice({ chosen, onChange, sound }: AlarmSoundChoiceProps) {
   const { sleep, uxRefresh } = he;
-  // The chosen one can always be seen.
+  // Open from the start if the chosen sound is among them.
   const [showsClassic, setShowsClassic] = useState(CLASSIC_SOUNDS.includes(chosen));
   const { data: canPlay } = useAsyncData(alarmAudioAvailable, []);
 
@@ -36,7 +36,7 @@ export function AlarmSoundChoice({ chosen, onChange, sound }: AlarmSoundChoicePr
     </Row>
   );
   return (
-    <EditorPart title={sleep.alarmSound} hint={uxRefresh.alarmNewSounds}>
+    <EditorSection title={sleep.alarmSound} hint={uxRefresh.alarmNewSounds}>
       {chips(MORNING_SOUNDS)}
       <Button
         variant="ghost"
@@ -68,6 +68,6 @@ export function AlarmSoundChoice({ chosen, onChange, sound }: AlarmSoundChoicePr
           </Txt>
         </>
       ) : null}
-    </EditorPart>
+    </EditorSection>
   );
 }

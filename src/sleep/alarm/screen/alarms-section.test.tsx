@@ -1,9 +1,10 @@
 // @vitest-environment jsdom
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { he } from '@/i18n/he';
 import { alarms } from '@/platform/pretend-phone/alarm-ring';
 import { loadNightModule } from '@/sleep/night-module';
-import { useOneSound } from '@/sleep/screen/use-one-sound';
+import { useSoundPlayer } from '@/sleep/screen/use-sound-player';
 import { sleepAlarmsKey } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
@@ -13,6 +14,7 @@ import { setSleepAlarmNotificationOwner } from '../alarm-owner';
 import { getSleepAlarms, type SleepAlarm, saveSleepAlarms } from '../sleep-alarms';
 import { AlarmsSection } from './alarms-section';
 
+const { common, sleep, uxRefresh } = he;
 const ownerId = 'owner-1';
 let store: MemoryStore;
 beforeEach(async () => {
@@ -23,11 +25,7 @@ beforeEach(async () => {
   window.pretendPhone?.permissions.set('exact-alarms', 'granted');
 });
 
-afterEach(() => {
-  vi.useRealTimers();
-});
-
-const alarm = (id: string, given: Partial<SleepAlarm> = {}): SleepAlarm => ({
+const alarm = (id: string, changes: Partial<SleepAlarm> = {}): SleepAlarm => ({
   id,
   enabled: true,
   wakeTime: '06:30',
@@ -35,13 +33,13 @@ const alarm = (id: string, given: Partial<SleepAlarm> = {}): SleepAlarm => ({
   windowMinutes: 30,
   sound: 'qiv_sunrise',
   fadeInSeconds: 15,
-  ...given,
+  ...changes,
 });
 
 function Section() {
   return (
     <Screen>
-      <AlarmsSection sound={useOneSound()} />
+      <AlarmsSection sound={useSoundPlayer()} />
     </Screen>
   );
 }
@@ -57,7 +55,9 @@ async function open(...alarms: SleepAlarm[]) {
 
 const button = (name: string) => screen.findByRole('button', { name });
 const press = async (name: string) => fireEvent.click(await button(name));
-const switchOf = (time: string) => screen.findByRole('switch', { name: `להעיר עד ${time}` });
+const switchOf = (time: string) =>
+  screen.findByRole('switch', { name: `${sleep.alarmAt} ${time}` });
+const editButton = `${sleep.alarmEdit}, 06:30`;
 const saved = () => getSleepAlarms(store, ownerId);
 const planned = () => window.pretendPhone?.notifications.scheduled().map(({ id }) => id.slice(17));
 
@@ -68,7 +68,7 @@ function comeBack() {
 
 test('one press turns the alarm on and plans it', async () => {
   await open();
-  expect(await screen.findByText('אין שעון פעיל ללילה הקרוב.')).toBeTruthy();
+  expect(await screen.findByText(sleep.alarmNoEnabled)).toBeTruthy();
   fireEvent.click(await switchOf('07:00'));
   await waitFor(() => expect(planned()).toHaveLength(7));
   expect(await saved()).toMatchObject([{ enabled: true, wakeTime: '07:00' }]);
@@ -76,8 +76,8 @@ test('one press turns the alarm on and plans it', async () => {
 
 test.each([
   { what: 'switched off and on', presses: ['switch', 'switch'] },
-  { what: 'saved once more', presses: ['עריכה, 06:30', 'שמירת השעון'] },
-])('an alarm that was to stay silent this morning rings when it is $what', async ({ presses }) => {
+  { what: 'saved once more', presses: [editButton, uxRefresh.alarmSave] },
+])('an alarm that is silenced for this morning rings again once $what', async ({ presses }) => {
   await open(alarm('work'));
   const later = Date.now() + 3_600_000;
   await (await loadNightModule())?.suppressAlarmOccurrenceAsync(ownerId, 'work', later);
@@ -89,99 +89,98 @@ test.each([
   await waitFor(() => expect(silent()).toEqual([]));
 });
 
-test('an alarm that the phone will not let ring says so, until it is allowed', async () => {
+test('warns that an alarm may not ring, until the permission is granted', async () => {
   window.pretendPhone?.permissions.set('notifications', 'blocked');
   await open(alarm('work'));
-  expect(await screen.findByText('ייתכן שלא יצלצל')).toBeTruthy();
-  await press('פתיחת מרכז ההרשאות');
+  expect(await screen.findByText(sleep.alarmMayNotRing)).toBeTruthy();
+  await press(sleep.openPermissions);
   expect(router.push).toHaveBeenCalledWith('/settings/permissions');
 
   window.pretendPhone?.permissions.set('notifications', 'granted');
   comeBack();
-  await waitFor(() => expect(screen.queryByText('ייתכן שלא יצלצל')).toBeNull());
+  await waitFor(() => expect(screen.queryByText(sleep.alarmMayNotRing)).toBeNull());
   expect(planned()).toHaveLength(7);
 });
 
-test('what is edited counts once it is saved', async () => {
+test('keeps the stored alarm until its draft is saved', async () => {
   await open(alarm('work', { enabled: false }));
-  await press('עריכה, 06:30');
-  fireEvent.keyDown(await screen.findByLabelText('שעות'), { key: 'ArrowUp' });
-  await press('שישי ושבת');
-  await press('ו׳');
-  await press('ש׳');
+  await press(editButton);
+  fireEvent.keyDown(await screen.findByLabelText(sleep.alarmWheelHours), { key: 'ArrowUp' });
+  await press(uxRefresh.alarmWeekend);
+  await press(sleep.alarmDaysShort[5] ?? '');
+  await press(sleep.alarmDaysShort[6] ?? '');
   expect(await saved()).toMatchObject([{ wakeTime: '06:30', enabled: false }]);
 
-  await press('שמירת השעון');
-  expect(await screen.findByText('השעון נשמר')).toBeTruthy();
+  await press(uxRefresh.alarmSave);
+  expect(await screen.findByText(uxRefresh.alarmSaved)).toBeTruthy();
   expect(await saved()).toMatchObject([{ wakeTime: '07:30', weekdays: [6], enabled: true }]);
 });
 
 test.each([
   { when: 'is changed', enabled: true },
   { when: 'is changed and turned off again', enabled: false },
-])('an alarm that $when rings: $enabled', async ({ enabled }) => {
+])('an alarm that $when is saved with enabled: $enabled', async ({ enabled }) => {
   await open(alarm('work', { enabled: false }));
-  await press('עריכה, 06:30');
-  await press('שישי ושבת');
+  await press(editButton);
+  await press(uxRefresh.alarmWeekend);
   if (!enabled) fireEvent.click(await switchOf('06:30'));
-  await press('שמירת השעון');
-  await screen.findByText('השעון נשמר');
+  await press(uxRefresh.alarmSave);
+  await screen.findByText(uxRefresh.alarmSaved);
   expect(await saved()).toMatchObject([{ weekdays: [5, 6], enabled }]);
 });
 
-test('a new alarm can be heard, and is gone and silent when it is closed without saving', async () => {
+test('closing a new alarm without saving discards it and stops its preview', async () => {
   const heard = () => window.pretendPhone?.alarmSound.ringing()?.sound;
   await open(alarm('work'));
   await switchOf('06:30');
-  await press('הוספת שעון');
-  expect((await button('פעימות בולטות')).getAttribute('aria-pressed')).toBe('true');
-  expect(screen.queryByRole('button', { name: 'מחיקת השעון' })).toBeNull();
-  await press('השמעת הצליל');
+  await press(sleep.alarmAdd);
+  expect((await button(sleep.alarmSoundPulse)).getAttribute('aria-pressed')).toBe('true');
+  expect(screen.queryByRole('button', { name: sleep.alarmDelete })).toBeNull();
+  await press(sleep.alarmPreview);
   await waitFor(() => expect(heard()).toBe('pulse'));
 
-  await press('סגירה בלי שמירה');
+  await press(uxRefresh.alarmCancel);
   await waitFor(() => expect(heard()).toBeUndefined());
   expect(screen.getAllByRole('switch')).toHaveLength(1);
   expect(await saved()).toHaveLength(1);
 });
 
-test('a test rings in ten seconds, and says so no longer than that', async () => {
+test('the message about a test ring disappears after ten seconds', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
   await open(alarm('work', { sound: 'bell' }));
-  await press('בדיקה במסך נעול בעוד 10 שניות, 06:30');
-  const promise = 'השעון יצלצל בעוד 10 שניות. אפשר לנעול עכשיו את המסך.';
-  expect(await screen.findByText(promise)).toBeTruthy();
+  await press(`${sleep.alarmTest}, 06:30`);
+  expect(await screen.findByText(sleep.alarmTestScheduled)).toBeTruthy();
   expect(planned()?.filter((id) => id.startsWith('test-'))).toHaveLength(1);
   await act(() => vi.advanceTimersByTimeAsync(10_000));
-  expect(screen.queryByText(promise)).toBeNull();
+  expect(screen.queryByText(sleep.alarmTestScheduled)).toBeNull();
 });
 
-test('an alarm is deleted by a second press, and there are never more than eight', async () => {
+test('deletes an alarm after a second press, and allows no more than eight', async () => {
   const eight = Array.from({ length: 8 }, (_, index) => alarm(`a${index}`));
   await open(...eight);
   await waitFor(() => expect(screen.getAllByRole('switch')).toHaveLength(8));
-  expect(await button('הוספת שעון')).toHaveProperty('disabled', true);
-  fireEvent.click(screen.getAllByRole('button', { name: 'עריכה, 06:30' })[2] as HTMLElement);
-  await press('מחיקת השעון');
+  expect(await button(sleep.alarmAdd)).toHaveProperty('disabled', true);
+  fireEvent.click(screen.getAllByRole('button', { name: editButton })[2] as HTMLElement);
+  await press(sleep.alarmDelete);
   expect(await saved()).toHaveLength(8);
-  await press('מחיקת השעון');
+  await press(sleep.alarmDelete);
   await waitFor(async () => expect(await saved()).toHaveLength(7));
-  expect(await button('הוספת שעון')).toHaveProperty('disabled', false);
+  expect(await button(sleep.alarmAdd)).toHaveProperty('disabled', false);
 });
 
-test('alarms that cannot be read say so, and are read again when somebody comes back', async () => {
+test('reports alarms that cannot be read, and reads them again on return', async () => {
   await saveSleepAlarms(store, ownerId, [alarm('work')]);
   const reading = vi.spyOn(store, 'get').mockRejectedValue(new Error('locked'));
   await open();
-  expect(await screen.findByText('השעונים המעוררים לא נטענו.')).toBeTruthy();
-  expect(await button('הוספת שעון')).toHaveProperty('disabled', true);
+  expect(await screen.findByText(sleep.alarmsNotRead)).toBeTruthy();
+  expect(await button(sleep.alarmAdd)).toHaveProperty('disabled', true);
   reading.mockRestore();
   comeBack();
   expect(await switchOf('06:30')).toBeTruthy();
-  expect(screen.queryByText('השעונים המעוררים לא נטענו.')).toBeNull();
+  expect(screen.queryByText(sleep.alarmsNotRead)).toBeNull();
 });
 
-test('what is switched while the list is read again stays switched', async () => {
+test('keeps a switched alarm when an earlier reading of the list ends late', async () => {
   await open(alarm('work', { enabled: false }));
   const turn = await switchOf('06:30');
   const asItWas = await store.get('app_meta', sleepAlarmsKey(ownerId));
@@ -195,14 +194,14 @@ test('what is switched while the list is read again stays switched', async () =>
   await waitFor(() => expect(planned()).toHaveLength(7));
 });
 
-test('a switch that could not be saved stays as it was put, and another try saves it', async () => {
+test('keeps the switch as pressed when saving fails, and saves it on retry', async () => {
   await open(alarm('work'));
   const writing = vi.spyOn(store, 'change').mockRejectedValue(new Error('full'));
   fireEvent.click(await switchOf('06:30'));
-  expect(await screen.findByText('שמירת השעונים נכשלה. נסו שוב.')).toBeTruthy();
+  expect(await screen.findByText(sleep.alarmSaveFailed)).toBeTruthy();
   expect((await switchOf('06:30')).getAttribute('aria-checked')).toBe('false');
   writing.mockRestore();
-  await press('ניסיון חוזר');
-  await waitFor(() => expect(screen.queryByText('שמירת השעונים נכשלה. נסו שוב.')).toBeNull());
+  await press(common.retry);
+  await waitFor(() => expect(screen.queryByText(sleep.alarmSaveFailed)).toBeNull());
   expect(await saved()).toMatchObject([{ enabled: false }]);
 });

@@ -1,5 +1,5 @@
 import { he } from '@/i18n/he';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { Banner, Button, SectionHeader, Stack, Txt } from '@/ui';
 import { MAX_ALARMS } from '../sleep-alarms';
 import { AlarmCard } from './alarm-card';
@@ -7,8 +7,8 @@ import { DeliveryNotice } from './delivery-notice';
 import { useAlarms } from './use-alarms';
 
 type AlarmsSectionProps = {
-  /** Shared with the night's recordings: a preview silences them. */
-  sound: OneSound;
+  /** Shared with the night's recordings, so that a preview stops them. */
+  sound: SoundPlayer;
 };
 
 export function AlarmsSection({ sound }: AlarmsSectionProps) {
@@ -40,7 +40,7 @@ export function AlarmsSection({ sound }: AlarmsSectionProps) {
           tone="danger"
           title={trouble === 'not-read' ? sleep.alarmsNotRead : sleep.alarmSaveFailed}
           actionLabel={common.retry}
-          onAction={list.tryAgain}
+          onAction={list.retry}
         />
       ) : null}
       {alarms?.every(({ enabled }) => !enabled) ? (

@@ -4,7 +4,7 @@ import { Banner } from '@/ui';
 import type { AlarmDeliveryStatus } from '../alarm-delivery';
 import { sleepAlarmTestMessageKey, sleepAlarmTestNeedsSettings } from '../alarm-test';
 
-/** What keeps the phone from ringing, and the way to where the person can mend it. */
+/** Names the setting that keeps the phone from ringing, with a button to the permissions screen. */
 export function DeliveryNotice({ status }: { status: AlarmDeliveryStatus | null }) {
   const { sleep } = he;
   const router = useRouter();

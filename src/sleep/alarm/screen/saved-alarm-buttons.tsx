@@ -6,7 +6,7 @@ import { sleepAlarmTestMessageKey, sleepAlarmTestNeedsSettings } from '../alarm-
 import type { AlarmCardProps } from './alarm-card';
 import { DeliveryNotice } from './delivery-notice';
 
-/** To change a saved alarm, or to hear it as it will ring. */
+/** The edit and test buttons of a saved alarm. */
 export function SavedAlarmButtons({ alarm, control: { editing, testing } }: AlarmCardProps) {
   const { sleep } = he;
   const isEditing = editing.draft !== null;
@@ -50,5 +50,5 @@ function TestResult({ status }: { status: AlarmDeliveryStatus }) {
   );
 }
 
-// Both fit into one line, so that the card keeps its height when its alarm is turned on.
+// Both buttons fit into one line, so that the card keeps its height when the alarm is turned on.
 const styles = StyleSheet.create({ button: { paddingHorizontal: space.md } });

@@ -3,14 +3,14 @@ import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { Button, Chip, Row, Stack, space, Txt } from '@/ui';
-import { EditorPart } from './editor-part';
+import { EditorSection } from './editor-section';
 
 const WINDOWS = [15, 30, 45] as const;
 type Window = (typeof WINDOWS)[number];
 
 type SmartWakeProps = { windowMinutes: Window; onChange(windowMinutes: Window): void };
 
-/** How much earlier than asked a measured night may end. */
+/** Chooses how many minutes before its time the alarm may ring in a measured night. */
 export function SmartWake({ windowMinutes, onChange }: SmartWakeProps) {
   const { sleep, uxRefresh } = he;
   const [isOpen, setIsOpen] = useState(false);
@@ -23,7 +23,7 @@ export function SmartWake({ windowMinutes, onChange }: SmartWakeProps) {
         onPress={() => setIsOpen(!isOpen)}
       />
       {isOpen ? (
-        <EditorPart title={sleep.alarmWindow} hint={uxRefresh.alarmSmartHint}>
+        <EditorSection title={sleep.alarmWindow} hint={uxRefresh.alarmSmartHint}>
           <Row wrap>
             {WINDOWS.map((minutes) => (
               <Chip
@@ -37,7 +37,7 @@ export function SmartWake({ windowMinutes, onChange }: SmartWakeProps) {
           <Txt variant="caption" tone="muted">
             {sleep.alarmSoundScope}
           </Txt>
-        </EditorPart>
+        </EditorSection>
       ) : null}
     </Stack>
   );

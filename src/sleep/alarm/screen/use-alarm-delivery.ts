@@ -8,8 +8,8 @@ import type { SleepAlarm } from '../sleep-alarms';
 export type PlanAlarms = (alarms: readonly SleepAlarm[]) => Promise<void>;
 
 /**
- * Tells the phone when to ring, and what it says to that. No drawing comes between a press and the
- * phone: whoever turns an alarm on may look away in the same second.
+ * Schedules the alarms on the phone, and keeps the resulting status. `plan` is called by the press
+ * itself and not by an effect, since the application may be left before the next render.
  */
 export function useAlarmDelivery() {
   const { ownerId } = useApp().session;

@@ -1,16 +1,19 @@
 import { useState } from 'react';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { type AlarmDraft, beginAlarmDraft, beginNewAlarm, commitAlarmDraft } from '../alarm-draft';
 import type { SleepAlarm } from '../sleep-alarms';
 import type { AlarmList } from './use-alarm-list';
 
-/** One alarm at a time is edited; it counts once it is saved. */
-export function useAlarmEditor({ alarms, save, remove, focusCount }: AlarmList, sound: OneSound) {
+/** Edits one alarm at a time, as a draft that takes effect when it is saved. */
+export function useAlarmEditor(
+  { alarms, save, remove, focusCount }: AlarmList,
+  sound: SoundPlayer,
+) {
   const { ownerId } = useApp().session;
   const [open, setOpen] = useState<AlarmDraft | null>(null);
-  // It may have been deleted on another screen.
+  // The alarm may have been deleted on another screen.
   const isKnown = open?.isNew || alarms?.some(({ id }) => id === open?.alarm.id);
   const draft = isKnown ? open : null;
 
@@ -44,7 +47,7 @@ export function useAlarmEditor({ alarms, save, remove, focusCount }: AlarmList, 
     save: () => saving.run(),
     isSaving: saving.running !== null,
     hasFailed: saving.failure !== null,
-    /** Until somebody looks away. */
+    /** Until the screen is left. */
     isSaved: saving.result === focusCount,
   };
 }

@@ -1,6 +1,7 @@
 import { dequal } from 'dequal';
 import { useState } from 'react';
 import { createLatestTask } from '@/platform/latest-task';
+import { logFailure } from '@/platform/log-failure';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
@@ -11,7 +12,7 @@ import type { PlanAlarms } from './use-alarm-delivery';
 
 export type AlarmList = ReturnType<typeof useAlarmList>;
 
-/** The owner's saved alarms. A change shows at once, whatever becomes of saving it. */
+/** The owner's saved alarms. A change is shown at once, and stays when saving it fails. */
 export function useAlarmList(plan: PlanAlarms) {
   const { store, session, tonight } = useApp();
   const { ownerId } = session;
@@ -28,14 +29,14 @@ export function useAlarmList(plan: PlanAlarms) {
   const { error, reload } = useAsyncData(
     async () => {
       const signal = readings.start();
-      // What could not be saved gets another try, rather than be forgotten.
+      // Saves a change again that failed before: reading the stored list would drop it.
       if (alarms && isUnsaved) await write(alarms);
       const stored = await getSleepAlarms(store, ownerId);
-      // Whoever changed something meanwhile knows better.
+      // A change during the reading makes its result out of date.
       if (signal.aborted) return;
       setIsUnsaved(false);
       setAlarms((known) => (dequal(known, stored) ? known : stored));
-      // The phone may allow now what it refused before.
+      // A missing permission may have been granted since.
       void plan(stored);
     },
     [],
@@ -45,8 +46,9 @@ export function useAlarmList(plan: PlanAlarms) {
   const show = (next: SleepAlarm[], changedId: string): AbortSignal => {
     readings.cancel();
     const isOn = next.some(({ id, enabled }) => id === changedId && enabled);
-    // It may have woken somebody this morning, and is to do so once more.
-    if (isOn) endAlarmSilence(ownerId, changedId).catch(() => undefined);
+    // After an early ring the alarm is silenced for this morning.
+    if (isOn)
+      endAlarmSilence(ownerId, changedId).catch(logFailure('ending the silence of an alarm'));
     setAlarms(next);
     setIsUnsaved(false);
     void plan(next);
@@ -60,11 +62,11 @@ export function useAlarmList(plan: PlanAlarms) {
   };
   return {
     focusCount,
-    /** Null until they are known. */
+    /** Null until they are read. */
     alarms,
     trouble: isUnsaved ? ('not-saved' as const) : error ? ('not-read' as const) : null,
-    tryAgain: reload,
-    /** Shows the list only once it is saved. */
+    retry: reload,
+    /** Shows the list after it is saved. Rejects if that fails. */
     async save(next: SleepAlarm[], changedId: string) {
       await write(next);
       show(next, changedId);

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useLatest } from '@/screen/use-latest';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { ALARM_TEST_DELAY_SECONDS } from '../alarm-notification';
 import { scheduleSleepAlarmTest } from '../alarm-occurrence';
 import { isAlarmOwner } from '../alarm-owner';
@@ -10,8 +10,12 @@ import { testSavedSleepAlarm } from '../alarm-test';
 import type { PlanAlarms } from './use-alarm-delivery';
 import type { AlarmList } from './use-alarm-list';
 
-/** Lets somebody hear a saved alarm as it will ring, behind a locked screen too. */
-export function useAlarmTest({ alarms, focusCount }: AlarmList, sound: OneSound, plan: PlanAlarms) {
+/** Rings a saved alarm in ten seconds, to hear it behind the locked screen too. */
+export function useAlarmTest(
+  { alarms, focusCount }: AlarmList,
+  sound: SoundPlayer,
+  plan: PlanAlarms,
+) {
   const { ownerId } = useApp().session;
   const latest = useLatest(alarms ?? []);
   const { run, running, result, forget } = useAction(async (alarmId: string) => {
@@ -23,12 +27,12 @@ export function useAlarmTest({ alarms, focusCount }: AlarmList, sound: OneSound,
       stopPreview: sound.stop,
       schedule: scheduleSleepAlarmTest,
     });
-    // What keeps this one silent may keep the others silent too.
+    // The setting that silences this alarm may silence the others too: their status is read again.
     void plan(latest());
     return { alarmId, status, focusCount };
   });
 
-  // "In ten seconds" is true for ten seconds.
+  // Hides "rings in ten seconds" after ten seconds.
   const end = useEffectEvent(forget);
   useEffect(() => {
     if (result?.status !== 'scheduled') return;
@@ -39,7 +43,7 @@ export function useAlarmTest({ alarms, focusCount }: AlarmList, sound: OneSound,
   return {
     run,
     isRunning: running !== null,
-    /** What keeps the phone silent may have been mended since somebody looked away. */
+    /** Null after the screen was left: the phone's settings may have been changed since. */
     result: result?.focusCount === focusCount ? result : null,
   };
 }

@@ -1,4 +1,4 @@
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { useAlarmDelivery } from './use-alarm-delivery';
 import { useAlarmEditor } from './use-alarm-editor';
 import { useAlarmList } from './use-alarm-list';
@@ -6,8 +6,8 @@ import { useAlarmTest } from './use-alarm-test';
 
 export type Alarms = ReturnType<typeof useAlarms>;
 
-/** What somebody does with their alarms, and what the phone makes of it. */
-export function useAlarms(sound: OneSound) {
+/** The state of the alarms section: the saved list, the editor, the test and the delivery status. */
+export function useAlarms(sound: SoundPlayer) {
   const delivery = useAlarmDelivery();
   const list = useAlarmList(delivery.plan);
   const editing = useAlarmEditor(list, sound);

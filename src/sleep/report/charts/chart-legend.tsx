@@ -4,7 +4,7 @@ import { nightColors } from './night-colors';
 
 export type LegendItem = { label: string; color: string; width: number; height: number };
 
-/** The marks stand on the colour of the night: on a white page they could hardly be seen. */
+/** The marks are drawn on the charts' dark background, since they are too pale for a white page. */
 export function ChartLegend({ items }: { items: readonly LegendItem[] }) {
   return (
     <Row wrap gap={space.md}>

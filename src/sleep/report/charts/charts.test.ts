@@ -71,7 +71,7 @@ test('cycles are cut to the night', () => {
   ]);
 });
 
-test('movement is a curve where it was measured from end to end', () => {
+test('the movement curve has a gap where a part was not measured completely', () => {
   const buckets = [
     { coverage: 1, movement: 0 },
     { coverage: 1, movement: 0.5 },

@@ -1,9 +1,9 @@
 import { fill } from '@/i18n/fill';
 import { ltr } from '@/i18n/format';
 
-/** The clock of the night's owner, in hours and minutes. */
+/** Formats an instant in ms as hours and minutes in the time zone of the night. */
 export type FormatClock = (instant: number) => string;
 
-/** A text with the places "{from}" and "{to}". */
+/** Fills the places "{from}" and "{to}" of a text with times of day. */
 export const clockRange = (text: string, formatClock: FormatClock, from: number, to: number) =>
   fill(text, { from: ltr(formatClock(from)), to: ltr(formatClock(to)) });

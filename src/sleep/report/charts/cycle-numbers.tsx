@@ -4,14 +4,14 @@ import { nightColors } from './night-colors';
 import { centredAt, NIGHT_UNITS } from './night-units';
 import type { CycleBand } from './sleep-curve';
 
-/** Above the night; where cycles are too short, some of them stand without a number. */
+/** The numbers above the cycles of a night. Where they would overlap, some are left out. */
 export function CycleNumbers({ bands }: { bands: readonly CycleBand[] }) {
   const growth = useTextGrowth(1.25);
   const numbers = bands.map(({ centerX }, position) => ({
     text: String(position + 1).padStart(2, '0'),
     x: centerX,
   }));
-  // Reckoned with larger text than is drawn, for the room around it.
+  // Calculated for larger text than is drawn, which leaves some space between the numbers.
   return withoutOverlap(numbers, 16 * growth, NIGHT_UNITS).map(({ text, x }) => (
     <View key={text} style={[styles.pill, centredAt(x, 20 * growth)]}>
       <Text allowFontScaling={false} style={[styles.number, { fontSize: 11 * growth }]}>

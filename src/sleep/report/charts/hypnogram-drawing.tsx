@@ -16,7 +16,7 @@ function bandStyle(position: number, selected: number | null) {
   return { opacity: 0.48, stroke: nightColors.cyan, strokeWidth: 2 };
 }
 
-/** What is stretched with the night. */
+/** The SVG part of the hypnogram, which is stretched to the available width. */
 export function HypnogramDrawing({ layout, height, selectedCycleIndex }: HypnogramDrawingProps) {
   const { rows, curves, gaps, ticks, bands, asleepX } = layout;
   const bottom = height - 70;

@@ -8,7 +8,7 @@ import { buildCycleBands, buildSleepCurvePaths, type StageRows } from './sleep-c
 import { buildSegments, buildTimeTicks } from './stage-segments';
 
 export const PLOT_TOP = 40;
-/** Of the snores in so much of the width, the first one is marked. */
+/** Only the first snore within this width gets a mark. */
 const SNORE_SLOT = 6;
 
 type HypnogramNight = {
@@ -17,7 +17,7 @@ type HypnogramNight = {
   endAt?: number;
   asleepAt?: number | null;
   cycles?: readonly Interval[];
-  /** When something like a snore was heard, the earliest first. */
+  /** The times of the detected snores in ms, the earliest first. */
   soundMarkers?: readonly number[];
   formatClock: (instant: number) => string;
 };
@@ -27,7 +27,7 @@ const stageRows = (height: number): StageRows => {
   return { awake: 46, rem: 46 + apart, light: 46 + 2 * apart, deep: height - 76 };
 };
 
-/** Everything that was measured, and at least from the one instant to the other. */
+/** From the earliest to the latest of the measured minutes, `startAt` and `endAt`. */
 function windowOf({ epochs, startAt, endAt }: HypnogramNight): NightWindow | undefined {
   const finite = (value: number | undefined): value is number => Number.isFinite(value);
   const starts = [...epochs.map(({ t }) => t), startAt].filter(finite);
@@ -39,6 +39,7 @@ function windowOf({ epochs, startAt, endAt }: HypnogramNight): NightWindow | und
   return isNightWindow(window) ? window : undefined;
 }
 
+/** Where each part of the hypnogram is drawn, in the units of `night-units.ts`. */
 export function hypnogramLayout(night: HypnogramNight, height: number) {
   const { epochs, asleepAt, cycles = [], soundMarkers = [], formatClock } = night;
   const rows = stageRows(height);

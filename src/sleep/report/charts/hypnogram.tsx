@@ -14,16 +14,16 @@ import { NightChart, NightMark } from './night-chart';
 import { nightColors } from './night-colors';
 
 const HEIGHT = 264;
-/** The edge between the night and the numbers of its cycles. */
+/** The border between the plot and the cycle numbers above it. */
 const MARKS_Y = 36;
 
 type HypnogramProps = {
   stages: readonly StagedMinute[];
   timeline: NightTimeline;
   cycles: readonly NightCycleDetail[];
-  /** Null shows all of them alike. */
+  /** Null highlights no cycle. */
   selectedCycleIndex: number | null;
-  /** When something like a snore was heard, the earliest first. */
+  /** The times of the detected snores in ms, the earliest first. */
   soundMarkers: readonly number[];
   formatClock: FormatClock;
 };
@@ -59,7 +59,7 @@ function legendOf({ gaps, asleepX, bands, snoreXs }: HypnogramLayout): LegendIte
   return items.filter(({ isDrawn }) => isDrawn);
 }
 
-/** The stages of a night, as far as its movement tells them. */
+/** The chart of a night's sleep stages, which are estimated from movement. */
 export function Hypnogram(props: HypnogramProps) {
   const { stages, timeline, cycles, selectedCycleIndex, soundMarkers, formatClock } = props;
   const { sleep } = he;
@@ -102,7 +102,7 @@ export function Hypnogram(props: HypnogramProps) {
           { text: sleep.stageLight, y: rows.light, color: muted },
           { text: sleep.stageDeep, y: rows.deep, color: violet },
         ]}
-        over={
+        overlay={
           <>
             <CycleNumbers bands={bands} />
             {asleepX === null ? null : <NightMark x={asleepX} y={MARKS_Y} size={7} color={cyan} />}

@@ -4,7 +4,7 @@ import { type CurvePath, curvePaths } from './curve';
 export const movementY = (movement: number, top: number, bottom: number) =>
   bottom - Math.min(1, Math.max(0, movement)) * (bottom - top);
 
-/** Only what was measured from end to end is on the curve. */
+/** The curve has a gap at each bucket that was not measured completely. */
 export function nightMotionCurvePaths(
   buckets: readonly Pick<EvidenceBucket, 'coverage' | 'movement'>[],
   width: number,

@@ -5,7 +5,7 @@ import { NIGHT_UNITS, NIGHT_WIDTH, onChart } from './night-units';
 
 type NightAxisProps = {
   height: number;
-  /** The clock at the night's ends. */
+  /** The times of day at which the night starts and ends. */
   start: string;
   end: string;
   ticks: readonly { text: string; x: number }[];
@@ -14,6 +14,7 @@ type NightAxisProps = {
   title: string;
 };
 
+/** The time axis below a night's chart. */
 export function NightAxis({ height, start, end, ticks, ticksY, endsY, title }: NightAxisProps) {
   const growth = useChartTextGrowth();
   const onAxis = { height, units: NIGHT_UNITS };

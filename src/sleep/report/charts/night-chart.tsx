@@ -11,25 +11,25 @@ type RowName = { text: string; y: number; color: string };
 
 type NightChartProps = {
   testID: string;
-  /** What the chart says, for whoever does not see it. */
+  /** Read by screen readers in place of the chart. */
   accessibilityLabel: string;
   height: number;
-  /** Each stands beside the middle of its row. */
+  /** The names beside the chart; `y` is the middle of the row. */
   rows: readonly RowName[];
-  /** What is drawn, as wide as the night and stretched to the width there is. */
+  /** SVG elements, which are stretched to the available width. */
   children: ReactNode;
-  /** What keeps its shape: texts and marks over the drawing. */
-  over: ReactNode;
+  /** Texts and marks over the drawing, which are not stretched. */
+  overlay: ReactNode;
 };
 
-/** One night from the right to the left, with the names of its rows beside it. */
+/** The frame of a chart of one night. Time runs from right to left. */
 export function NightChart({
   testID,
   accessibilityLabel,
   height,
   rows,
   children,
-  over,
+  overlay,
 }: NightChartProps) {
   const growth = useChartTextGrowth();
   const viewBox = `${-MARGIN.end} 0 ${NIGHT_UNITS.width} ${height}`;
@@ -58,7 +58,7 @@ export function NightChart({
         <Svg width="100%" height={height} viewBox={viewBox} preserveAspectRatio="none">
           {children}
         </Svg>
-        {over}
+        {overlay}
       </View>
     </View>
   );
@@ -66,18 +66,18 @@ export function NightChart({
 
 type NightMarkProps = { x: number; y: number; size: number; color: string; outline?: number };
 
-/** A dot: in the stretched drawing it would not be round. */
+/** A round mark in the overlay: in the stretched SVG it would be an ellipse. */
 export function NightMark({ x, y, size, color, outline = 0 }: NightMarkProps) {
-  const whole = size + outline;
+  const diameter = size + outline;
   return (
     <View
       style={[
         styles.mark,
-        centredAt(x, whole),
+        centredAt(x, diameter),
         {
-          top: y - whole / 2,
-          height: whole,
-          borderRadius: whole / 2,
+          top: y - diameter / 2,
+          height: diameter,
+          borderRadius: diameter / 2,
           borderWidth: outline,
           backgroundColor: color,
         },

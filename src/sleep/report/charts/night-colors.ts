@@ -1,4 +1,4 @@
-/** The charts of a night are as dark as the night, by day as well. */
+/** The charts of a night are dark in both themes. */
 export const nightColors = {
   card: '#101B33',
   border: '#345178',

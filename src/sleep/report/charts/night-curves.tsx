@@ -6,7 +6,7 @@ import { NIGHT_WIDTH } from './night-units';
 
 type NightCurvesProps = {
   curves: readonly CurvePath[];
-  /** Between which heights the area fades, and from which strength to which. */
+  /** The gradient below the curve: the y of its ends, and the opacity at each. */
   area: { top: number; bottom: number; from: number; to: number };
   width: number;
   glow: { width: number; opacity: number };
@@ -14,11 +14,11 @@ type NightCurvesProps = {
 
 const { cyan, violet } = nightColors;
 
-/** Their colour goes with the hour, so that runs on both sides of a gap belong together. */
+/** Draws curves with one gradient across the whole night, whatever gaps are between them. */
 export function NightCurves({ curves, area, width, glow }: NightCurvesProps) {
-  // Other nights may be drawn on the same page.
+  // SVG ids are global, and the page may contain several charts.
   const id = useId().replace(/\W/g, '');
-  // Without coordinates of its own, a gradient vanishes from a level line.
+  // A gradient that is relative to the bounding box would not be drawn on a level line.
   const acrossNight = { x1: 0, y1: 0, x2: NIGHT_WIDTH, y2: 0 };
   const down = { x1: 0, y1: area.top, x2: 0, y2: area.bottom };
   return (

@@ -1,9 +1,9 @@
 import type { ChartUnits } from '@/ui/charts/layout';
 
-/** A night is drawn from its end at 0 to its start at this width, and stretched to the room there is. */
+/** The width of a night in SVG units. It starts at this x and ends at 0, on the left. */
 export const NIGHT_WIDTH = 274;
 
-/** Beside it, at the left and at the right. */
+/** The space beside the night: `end` is on the left, `start` on the right. */
 export const MARGIN = { end: 14, start: 6 };
 
 export const NIGHT_UNITS: ChartUnits = {
@@ -11,10 +11,10 @@ export const NIGHT_UNITS: ChartUnits = {
   narrowest: 0.7,
 };
 
-/** Where a label or a mark stands that belongs to a place in the night. */
+/** Converts an x of the night to an x of the whole chart, with its margins. */
 export const onChart = (x: number) => MARGIN.end + x;
 
-/** The style of something so many pixels wide, in the middle of which that place lies. */
+/** The style that centres a view on an x of the night. Its `width` is in pixels. */
 export const centredAt = (x: number, width: number) => ({
   position: 'absolute' as const,
   end: `${(onChart(x) / NIGHT_UNITS.width) * 100}%` as const,

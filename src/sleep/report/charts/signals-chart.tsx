@@ -36,7 +36,7 @@ export function SignalsChart({ evidence, formatClock }: SignalsChartProps) {
     { text: sleep.nightSignalsRecordingAxis, lane: recording, color: muted },
   ].map(({ lane, ...row }) => ({ ...row, y: lane.top + lane.height / 2 }));
 
-  // Larger texts leave room for one between those at the ends.
+  // With larger text, only one time fits between those at the ends.
   const marked = growth > 1.15 ? [0.5] : QUARTERS;
   return (
     <NightChart
@@ -44,7 +44,7 @@ export function SignalsChart({ evidence, formatClock }: SignalsChartProps) {
       accessibilityLabel={fill(sleep.nightSignalsAccessible, { from: ltr(start), to: ltr(end) })}
       height={height}
       rows={rows}
-      over={
+      overlay={
         <>
           {buckets.map(({ startedAt: t, coverage, movement }, index) =>
             coverage > 0 && coverage < 1 ? (

@@ -9,7 +9,7 @@ import { GUIDES, LANES, LANES_END, QUARTERS } from './signals-lanes';
 
 const { cyan, violet, amber, muted, guide, plot } = nightColors;
 
-/** What was heard or recorded in a slice, the more the brighter. */
+/** The bars for the sounds and the recording in one bucket. A larger share is more opaque. */
 function soundBars(bucket: EvidenceBucket) {
   const { startedAt, endedAt, snoreSeconds, otherSoundSeconds, recordingFraction } = bucket;
   const seconds = Math.max(1, (endedAt - startedAt) / 1000);
@@ -25,7 +25,7 @@ function soundBars(bucket: EvidenceBucket) {
   ].filter(({ share }) => share > 0);
 }
 
-/** What is stretched with the night. */
+/** The SVG part of the signals chart, which is stretched to the available width. */
 export function SignalsDrawing({ evidence }: { evidence: NightEvidence }) {
   const { buckets, restEstimate, startedAt, endedAt } = evidence;
   const { motion } = LANES;

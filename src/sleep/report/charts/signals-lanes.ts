@@ -1,6 +1,6 @@
-/** Where what was observed in a night is drawn, whatever the size of the texts. */
+/** The vertical positions of the signals chart, which don't change with the text size. */
 export const LANES = {
-  /** Its curve goes from `none` up to `full` movement. */
+  /** `none` and `full` are the y of no and of full movement. */
   motion: { top: 27, height: 76, full: 34, none: 96 },
   snore: { top: 127, height: 12 },
   otherSound: { top: 152, height: 12 },

@@ -6,7 +6,7 @@ import { chartTimeX } from '@/ui/charts/layout';
 import { type CurvePath, curvePaths } from './curve';
 import type { StageSegment } from './stage-segments';
 
-/** Where each stage is drawn. */
+/** The y of each stage. */
 export type StageRows = Record<SleepStage, number>;
 
 export function buildSleepCurvePaths(
@@ -25,7 +25,7 @@ export function buildSleepCurvePaths(
   return curvePaths(parts, { total: totalMinutes, width, baseY, bend: 0.38 });
 }
 
-/** From the right, where it starts, to the left. */
+/** The horizontal range of a cycle. Time runs from right to left, so `startX` is the larger one. */
 export type CycleBand = { startX: number; endX: number; centerX: number };
 
 export function buildCycleBands(

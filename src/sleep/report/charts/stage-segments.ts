@@ -39,18 +39,18 @@ export function buildSegments(epochs: readonly StagedMinute[], window?: NightWin
   return { segments, totalMinutes };
 }
 
-const STEPS = [15, 30, 60, 120, 180, 240, 360];
-const MOST_STEPS = 5;
+const TICK_STEPS = [15, 30, 60, 120, 180, 240, 360];
+const MAX_TICKS = 5;
 const QUARTER_HOUR_MS = 15 * EPOCH_MS;
-/** The night's ends have texts of their own. */
-const MARGIN = 0.13;
+/** The share of the night at each end without ticks: the times of its start and end stand there. */
+const LABEL_MARGIN = 0.13;
 
 function clockMinute(text: string): number {
   const [, hours, minutes] = /(\d{1,2}):(\d{2})/.exec(text) ?? [];
   return Number(hours) * 60 + Number(minutes);
 }
 
-/** The round hours of the owner's clock, and what lies between them in a short night. */
+/** Round local times, at a distance that gives no more than five steps. */
 export function buildTimeTicks(
   startAt: number,
   endAt: number,
@@ -58,11 +58,11 @@ export function buildTimeTicks(
 ): number[] {
   if (!isNightWindow({ startAt, endAt })) return [];
   const span = endAt - startAt;
-  const step = STEPS.find((minutes) => span / EPOCH_MS / minutes <= MOST_STEPS) ?? 360;
+  const step = TICK_STEPS.find((minutes) => span / EPOCH_MS / minutes <= MAX_TICKS) ?? 360;
   const ticks: number[] = [];
-  const last = endAt - MARGIN * span;
+  const last = endAt - LABEL_MARGIN * span;
   for (
-    let t = Math.ceil((startAt + MARGIN * span) / QUARTER_HOUR_MS) * QUARTER_HOUR_MS;
+    let t = Math.ceil((startAt + LABEL_MARGIN * span) / QUARTER_HOUR_MS) * QUARTER_HOUR_MS;
     t <= last;
     t += QUARTER_HOUR_MS
   ) {

@@ -5,12 +5,12 @@ import { median } from '@/sleep/median';
 import type { AcousticRhythmWindow } from '@/sleep/sound/night-audio';
 import { roundTo } from '@/store/rounding';
 
-const LEAST_CONFIDENCE = 0.75;
-const SLOWEST = 6;
-const FASTEST = 30;
+const MIN_CONFIDENCE = 0.75;
+const MIN_CYCLES_PER_MINUTE = 6;
+const MAX_CYCLES_PER_MINUTE = 30;
 const MIN_WINDOWS = 3;
 
-/** The windows in which somebody lay still and breathed at a human pace, one after the other. */
+/** The windows without movement and with a plausible breathing rate, sorted and without overlaps. */
 export function steadyBreathing(
   windows: readonly AcousticRhythmWindow[],
   minutes: ReadonlyMap<number, MeasuredMinute>,
@@ -19,9 +19,9 @@ export function steadyBreathing(
   const isSteady = (window: AcousticRhythmWindow) =>
     contains(span, window) &&
     lengthOf(window) === EPOCH_MS &&
-    window.cyclesPerMinute >= SLOWEST &&
-    window.cyclesPerMinute <= FASTEST &&
-    window.confidence >= LEAST_CONFIDENCE &&
+    window.cyclesPerMinute >= MIN_CYCLES_PER_MINUTE &&
+    window.cyclesPerMinute <= MAX_CYCLES_PER_MINUTE &&
+    window.confidence >= MIN_CONFIDENCE &&
     window.confidence <= 1 &&
     touchedMinutes(window).every((minute) => minutes.get(minute)?.moved === false);
   const byStart = new Map(windows.filter(isSteady).map((window) => [window.startT, window]));
@@ -30,7 +30,7 @@ export function steadyBreathing(
     .filter(({ startT }, index, sorted) => startT >= (sorted[index - 1]?.endT ?? startT));
 }
 
-/** What was heard of a steady breath; it is no measured breathing rate. */
+/** The median rhythm of steady breathing sounds. It is not a measured breathing rate. */
 export function acousticRhythm(steady: readonly AcousticRhythmWindow[]) {
   const usual = median(steady.map(({ cyclesPerMinute }) => cyclesPerMinute));
   if (usual === null || steady.length < MIN_WINDOWS) return null;

@@ -1,23 +1,23 @@
 import { duration, type Interval, lengthOf } from '@/sleep/intervals';
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 
-/** One slice of the night. Its shares go from 0 to 1. */
+/** One of the equal parts into which the signals chart divides a night. Shares go from 0 to 1. */
 export type EvidenceBucket = {
   startedAt: number;
   endedAt: number;
-  /** Measured for motion. */
+  /** The share with motion data. */
   coverage: number;
-  /** Of the measured part. */
+  /** The moving share of the measured part. */
   movement: number;
   snoreSeconds: number;
   otherSoundSeconds: number;
-  /** Null when nobody can tell. */
+  /** Null without recordings, or if the length of one is unknown. */
   recordingFraction: number | null;
 };
 
-const MOST_BUCKETS = 24;
+const MAX_BUCKETS = 24;
 
-/** Intervals that do not overlap, of each thing that was observed. */
+/** The intervals of each kind of observation, without overlaps. */
 type Observed = Record<
   'measured' | 'moving' | 'snores' | 'otherSounds' | 'recorded' | 'perhapsRecorded',
   readonly Interval[]
@@ -25,7 +25,7 @@ type Observed = Record<
 
 export function evidenceBuckets(span: Interval, observed: Observed): EvidenceBucket[] {
   const length = lengthOf(span);
-  const count = Math.min(MOST_BUCKETS, Math.ceil(length / EPOCH_MS));
+  const count = Math.min(MAX_BUCKETS, Math.ceil(length / EPOCH_MS));
   return Array.from({ length: count }, (_, index) => {
     const slice = {
       startT: span.startT + (index * length) / count,

@@ -2,7 +2,6 @@ import { clip, type Interval, lengthOf } from '@/sleep/intervals';
 import type { DateKey } from '@/store/days';
 import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 
-/** Whose night it is, and which. */
 type Night = { ownerId: string; date: DateKey };
 
 const isOf = (night: Night) => (row: Night) =>
@@ -11,18 +10,18 @@ const isOf = (night: Night) => (row: Night) =>
 export type SoundRow = Night & Pick<NightSoundRow, 'kind' | 'startAt' | 'endAt' | 'confidence'>;
 export type RecordingRow = Night & Pick<SleepRecordingRow, 'startedAt' | 'endedAt'>;
 
-const LEAST_CONFIDENCE = new Map([
+const MIN_CONFIDENCE = new Map([
   ['snore', 0.5],
   ['speech', 0],
   ['noise', 0],
 ]);
-/** For what is concluded from a snore, it has to be a clear one. */
-const CLEAR_SNORE = 0.75;
+/** The least confidence of a snore that counts as a sign of rest. */
+const MIN_CONFIDENCE_FOR_REST = 0.75;
 
-/** Of the sounds that are certain enough, their parts in the span. */
+/** The sounds of the night within the span, without those of low confidence. */
 export function heardSounds(rows: readonly SoundRow[], night: Night, span: Interval) {
   const sounds = rows.filter(isOf(night)).filter(({ kind, confidence }) => {
-    const least = LEAST_CONFIDENCE.get(kind);
+    const least = MIN_CONFIDENCE.get(kind);
     return least !== undefined && confidence >= least && confidence <= 1;
   });
   const partsOf = (wanted: readonly SoundRow[]) =>
@@ -36,19 +35,22 @@ export function heardSounds(rows: readonly SoundRow[], night: Night, span: Inter
   const snores = sounds.filter(({ kind }) => kind === 'snore');
   return {
     snores: partsOf(snores),
-    clearSnores: partsOf(snores.filter(({ confidence }) => confidence >= CLEAR_SNORE)),
+    clearSnores: partsOf(snores.filter(({ confidence }) => confidence >= MIN_CONFIDENCE_FOR_REST)),
     otherSounds: partsOf(sounds.filter(({ kind }) => kind !== 'snore')),
   };
 }
 
-/** A recording that ends as it starts is one whose length nobody knows. */
+/**
+ * The recorded time within the span. The length of a recording that ends at its start is unknown: it
+ * may have recorded until the end of the span.
+ */
 export function recordedParts(rows: readonly RecordingRow[], night: Night, span: Interval) {
   const recordings = rows.filter(isOf(night)).map(({ startedAt, endedAt }) => ({
     startT: Date.parse(startedAt),
     endT: Date.parse(endedAt),
   }));
-  const unending = recordings
+  const openEnded = recordings
     .filter((recording) => lengthOf(recording) === 0)
     .map(({ startT }) => ({ startT, endT: span.endT }));
-  return { recorded: clip(recordings, span), perhapsRecorded: clip(unending, span) };
+  return { recorded: clip(recordings, span), perhapsRecorded: clip(openEnded, span) };
 }

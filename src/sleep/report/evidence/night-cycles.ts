@@ -6,7 +6,7 @@ import type { SleepStage } from '@/sleep/measure/sleep-stages';
 import type { NightTimeline } from './night-timeline';
 
 export type NightCycleDetail = {
-  /** Its place among the stored cycles. */
+  /** Its index among the stored cycles. */
   index: number;
   startT: number;
   endT: number;
@@ -17,7 +17,7 @@ export type NightCycleDetail = {
   stages: Record<SleepStage, number>;
 };
 
-/** The parts of the cycles that were slept; none when the timeline marks no sleep. */
+/** The cycles, cut to the time asleep; none if the timeline marks no sleep. */
 export function describeNightCycles(
   cycles: readonly SleepCycle[],
   epochs: readonly NightEpoch[],

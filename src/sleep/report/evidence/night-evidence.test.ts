@@ -26,10 +26,10 @@ const breath = (from: number, cyclesPerMinute = 15) => ({
   confidence: 0.9,
 });
 
-/** Of so many minutes, all measured and still unless told otherwise. */
+/** The evidence of a night with this many minutes, all measured and still unless given otherwise. */
 function evidenceOf(
   minutes: number,
-  known: Partial<Parameters<typeof analyzeNightEvidence>[0]> = {},
+  changes: Partial<Parameters<typeof analyzeNightEvidence>[0]> = {},
 ) {
   return analyzeNightEvidence({
     ...ours,
@@ -38,7 +38,7 @@ function evidenceOf(
     epochs: night(minutes),
     sounds: [],
     recordings: [],
-    ...known,
+    ...changes,
   });
 }
 
@@ -46,7 +46,7 @@ test.each([
   { when: 'lasts longer than a day', changes: { endedAt: minute(1441) } },
   { when: 'ends as it begins', changes: { endedAt: BEDTIME } },
   { when: 'has no known end', changes: { endedAt: Number.NaN } },
-  { when: 'is nobody’s', changes: { ownerId: '' } },
+  { when: 'has no owner', changes: { ownerId: '' } },
 ])('there is no evidence of a night that $when', ({ changes }) => {
   expect(evidenceOf(480, changes)).toBeNull();
 });
@@ -139,7 +139,7 @@ describe('slices of the night', () => {
     );
   });
 
-  test('tell what was seen and heard in each', () => {
+  test('contain the motion and the sounds of their time', () => {
     const evidence = evidenceOf(48, {
       epochs: without(night(48, { 0: 9 }), 2, 1),
       sounds: [heard('snore', 110, 130), heard('noise', 0, 3)],

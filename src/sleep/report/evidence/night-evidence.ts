@@ -14,11 +14,11 @@ import { heardSounds, type RecordingRow, recordedParts, type SoundRow } from './
 import { describeQuiet, describeSnoring, minutesIn } from './quiet-and-snoring';
 import { estimateCombinedRest } from './rest-estimate';
 
-const LONGEST_NIGHT_MS = 1440 * EPOCH_MS;
+const MAX_SPAN_MS = 1440 * EPOCH_MS;
 
 /**
- * What was observed from `startedAt` to `endedAt`, whether or not the night can be scored. Instants
- * are in ms; null is what nobody can tell.
+ * Summarizes motion and sound from `startedAt` to `endedAt`, also of a night without a sleep estimate.
+ * Instants are in ms; null means unknown.
  */
 export function analyzeNightEvidence(night: {
   ownerId: string;
@@ -33,10 +33,10 @@ export function analyzeNightEvidence(night: {
 }) {
   const { ownerId, startedAt, endedAt, epochs, audioAnalysis } = night;
   const span = { startT: startedAt, endT: endedAt };
-  if (!ownerId || !(lengthOf(span) > 0 && lengthOf(span) <= LONGEST_NIGHT_MS)) return null;
+  if (!ownerId || !(lengthOf(span) > 0 && lengthOf(span) <= MAX_SPAN_MS)) return null;
 
   const minutes = measuredMinutesWithin(epochs, span);
-  const stretchesOf = (passes: (measured: MeasuredMinute, minute: number) => boolean) => {
+  const intervalsWhere = (passes: (measured: MeasuredMinute, minute: number) => boolean) => {
     const passing = [...minutes].filter(([minute, measured]) => passes(measured, minute));
     return union(
       clip(
@@ -45,8 +45,8 @@ export function analyzeNightEvidence(night: {
       ),
     );
   };
-  const measured = stretchesOf(() => true);
-  const moving = stretchesOf(({ moved }) => moved);
+  const measured = intervalsWhere(() => true);
+  const moving = intervalsWhere(({ moved }) => moved);
 
   const heard = heardSounds(night.sounds, night, span);
   const snores = union(heard.snores);
@@ -76,11 +76,11 @@ export function analyzeNightEvidence(night: {
     motionMeasuredMinutes: minutesIn(measured),
     movementMinutes: minutesIn(moving),
     ...describeQuiet(
-      stretchesOf(({ moved }) => !moved),
+      intervalsWhere(({ moved }) => !moved),
       snores,
     ),
     quietWithSnoreMinutes: minutesIn(
-      stretchesOf(({ moved }, minute) => !moved && snoreMinutes.has(minute)),
+      intervalsWhere(({ moved }, minute) => !moved && snoreMinutes.has(minute)),
     ),
     ...describeSnoring(snores),
     snoreWithMovementMinutes: movingAmong(snoreMinutes),
@@ -92,7 +92,7 @@ export function analyzeNightEvidence(night: {
       ? minutesIn(union(clip(audioAnalysis.analyzedRanges, span)))
       : null,
     acousticRhythm: acousticRhythm(breathing),
-    /** No phone can measure it. */
+    /** A phone can't measure it. */
     breathingRate: null,
     restEstimate: estimateCombinedRest({
       startedAt,

@@ -21,7 +21,7 @@ test.each([
   { when: 'usable', usable: true, changes: {}, span: [0, 90], marks: [10, 50] },
   { when: 'not usable', usable: false, changes: {}, span: [0, 60], marks: [null, null] },
   {
-    when: 'not usable and nobody woke',
+    when: 'not usable and has no wake time',
     usable: false,
     changes: { wokeAt: null },
     span: [0, 90],
@@ -54,7 +54,7 @@ test('a night without a readable bedtime has no timeline', () => {
   expect(buildNightTimeline({ ...stored, inBedAt: 'soon' }, true)).toBeNull();
 });
 
-test('cycles are cut to the sleep, and tell what each held and what it lacks', () => {
+test('cycles are cut to the time asleep, with their measured and missing minutes', () => {
   const cycles = [
     { startT: minute(60), endT: minute(80), minutes: 20 },
     { startT: BEDTIME, endT: minute(40), minutes: 40 },

@@ -1,7 +1,7 @@
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import type { SleepNight } from '@/sleep/stored-night';
 
-/** The span that a night's report draws, and what may be marked on it; in ms. */
+/** The time span of a night's report, with the estimated times of falling asleep and waking; in ms. */
 export type NightTimeline = {
   startedAt: number;
   endedAt: number;
@@ -11,7 +11,7 @@ export type NightTimeline = {
 
 const instantOf = (text: string | null) => Date.parse(text ?? '');
 
-/** Whether the night's estimate of sleep is `usable` decides what may be marked. */
+/** Without a `usable` sleep estimate, falling asleep and waking are null. */
 export function buildNightTimeline(
   night: Pick<SleepNight, 'inBedAt' | 'asleepAt' | 'wokeAt' | 'timeInBedMinutes' | 'epochs'>,
   usable: boolean,

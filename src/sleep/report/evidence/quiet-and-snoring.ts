@@ -6,7 +6,7 @@ const SUPPORTED_QUIET = { ms: 10 * EPOCH_MS, snores: 3, apartMs: 30_000 };
 
 export const minutesIn = (intervals: readonly Interval[]) => duration(intervals) / EPOCH_MS;
 
-/** Of snores that do not overlap, the first one first. */
+/** Summarizes the snores, which are sorted and don't overlap. */
 export function describeSnoring(snores: readonly Interval[]) {
   const episodes = snores.filter(({ startT }, index) => {
     const previous = snores[index - 1];
@@ -21,7 +21,7 @@ export function describeSnoring(snores: readonly Interval[]) {
   };
 }
 
-/** Somebody who lies still for long and snores again and again most likely rests. */
+/** Whether repeated snoring in a long still interval makes rest likely. */
 function isSupported(stretch: Interval, snores: readonly Interval[]): boolean {
   if (lengthOf(stretch) < SUPPORTED_QUIET.ms) return false;
   const heard = snores.filter((snore) => contains(stretch, snore)).map(({ startT }) => startT);
@@ -29,7 +29,7 @@ function isSupported(stretch: Interval, snores: readonly Interval[]): boolean {
   return heard.length >= SUPPORTED_QUIET.snores && apart >= SUPPORTED_QUIET.apartMs;
 }
 
-/** Of the stretches without movement, and of those among them that snoring supports. */
+/** Summarizes the still intervals, and those that snoring supports as rest. */
 export function describeQuiet(quiet: readonly Interval[], snores: readonly Interval[]) {
   const supported = quiet.filter((stretch) => isSupported(stretch, snores));
   const longestQuiet = longest(quiet);

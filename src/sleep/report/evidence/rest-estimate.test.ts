@@ -7,7 +7,7 @@ const heardAt = (minutes: number[], kind: RestSound['kind'] = 'snore') =>
 
 const movingAt = (...minutes: number[]) => Object.fromEntries(minutes.map((index) => [index, 9]));
 
-/** Somebody who is up for ten minutes, an hour later for three, and after two hours for good. */
+/** Movement in the first ten minutes, for three after 70 minutes, and for three after two hours. */
 const upAndDown = movingAt(...Array(10).keys(), 70, 71, 72, 120, 121, 122);
 
 test.each([
@@ -66,7 +66,7 @@ test.each([
     audio: heardAt([20, 21, 22, 80, 81, 82]),
     rest: [10, 70],
   },
-])('somebody rests in the minutes $rest when $when', ({ epochs, audio, rest }) => {
+])('estimates rest in the minutes $rest when $when', ({ epochs, audio, rest }) => {
   const estimate = estimateCombinedRest({
     startedAt: BEDTIME,
     endedAt: (epochs.at(-1)?.t ?? 0) + 60_000,
@@ -81,7 +81,7 @@ test.each([
   { endsAt: 150, endRange: { fromT: minute(120), toT: minute(123) } },
   { endsAt: 151, endRange: null },
 ])(
-  'the movement that ended the rest is told when the night ends soon after: $endsAt',
+  'the movement that ended the rest is known if the night ends soon after, at $endsAt',
   ({ endsAt, endRange }) => {
     const epochs = night(endsAt, movingAt(120, 121, 122));
     const audio = [...heardAt([30, 31]), ...heardAt([40], 'rhythm')];

@@ -2,26 +2,26 @@ import { contains, type Interval, lengthOf } from '@/sleep/intervals';
 import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import { measuredMinutesWithin, minuteOf, minuteSpan } from '@/sleep/measure/observed-motion';
 
-/** A sound that comes with rest. */
+/** A sound that indicates rest. */
 export type RestSound = Interval & { kind: 'snore' | 'rhythm' };
 
-/** The longest part of the night in which somebody lay still and was heard resting; in ms. */
+/** The longest part of the night with little movement and sounds of rest. Instants are in ms. */
 export type RestEstimate = {
   startedAt: number;
   endedAt: number;
   minutes: number;
-  /** It began at some moment from its estimated start to the first sound. */
+  /** The rest began between its estimated start and the first sound. */
   startRange: { fromT: number; toT: number };
-  /** The movement that ended it, when the night ended soon after. */
+  /** The movement that ended it, if the night ended soon after. */
   endRange: { fromT: number; toT: number } | null;
   source: 'movement-and-both' | 'movement-and-snoring' | 'movement-and-rhythm';
 };
 
 const HOUR_MS = 60 * EPOCH_MS;
-const SHORTEST_REST_MS = 20 * EPOCH_MS;
-const LONGEST_WAIT_FOR_SOUND_MS = 20 * EPOCH_MS;
+const MIN_REST_MS = 20 * EPOCH_MS;
+const MAX_WAIT_FOR_SOUND_MS = 20 * EPOCH_MS;
 const NEAR_THE_END_MS = 30 * EPOCH_MS;
-const MOST_MOVEMENT = 0.2;
+const MAX_MOVING_SHARE = 0.2;
 const MIN_SOUND_MINUTES = 3;
 const BURST = { within: 5, moving: 3 };
 
@@ -69,7 +69,7 @@ export function estimateCombinedRest(input: {
   const isMoving = (minute: number) => measured.get(minute)?.moved === true;
 
   const restIn = ({ minutes, burst }: StillRun): RestEstimate | null => {
-    if (minutes.filter(isMoving).length > MOST_MOVEMENT * minutes.length) return null;
+    if (minutes.filter(isMoving).length > MAX_MOVING_SHARE * minutes.length) return null;
     const still = spanOf(minutes, night);
     const sounds = input.audio.filter(
       (sound) => contains(still, sound) && !isMoving(minuteOf(sound.startT)),
@@ -77,8 +77,8 @@ export function estimateCombinedRest(input: {
     const soundMinutes = new Set(sounds.map(({ startT }) => minuteOf(startT)));
     if (soundMinutes.size < MIN_SOUND_MINUTES) return null;
     const heardAt = Math.min(...sounds.map(({ startT }) => startT));
-    const rest = { ...still, startT: Math.max(still.startT, heardAt - LONGEST_WAIT_FOR_SOUND_MS) };
-    if (lengthOf(rest) < SHORTEST_REST_MS) return null;
+    const rest = { ...still, startT: Math.max(still.startT, heardAt - MAX_WAIT_FOR_SOUND_MS) };
+    if (lengthOf(rest) < MIN_REST_MS) return null;
     const ending = spanOf(burst, night);
     return {
       startedAt: rest.startT,

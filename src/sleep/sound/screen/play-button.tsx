@@ -1,16 +1,16 @@
 import { he } from '@/i18n/he';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { Button, Stack, space, Txt } from '@/ui';
 import { playNightAudio } from './night-playback';
 
 /** What to play: a part of a file, or all of it. */
 export type Passage = { uri: string; offsetSeconds?: number; longestSeconds?: number };
 
-export const playPassage = (sound: OneSound, name: string, { uri, ...part }: Passage) =>
+export const playPassage = (sound: SoundPlayer, name: string, { uri, ...part }: Passage) =>
   sound.toggle(name, (onEnd) => playNightAudio(uri, { ...part, onEnd }));
 
 type PlayButtonProps = {
-  sound: OneSound;
+  sound: SoundPlayer;
   /** Identifies this button among all that share `sound`. */
   name: string;
   label: string;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
 import { useNightClock } from '@/sleep/screen/night-clock';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
 import { formatClockInput } from './passages';
@@ -15,7 +15,7 @@ type PlayFromTimeProps = {
   recordings: readonly SleepRecordingRow[];
   /** Clock time at which the first recording begins. */
   begin: string;
-  sound: OneSound;
+  sound: SoundPlayer;
 };
 
 /** Plays the recording from a clock time that is typed in. */

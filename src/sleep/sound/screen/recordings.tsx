@@ -3,13 +3,13 @@ import { formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { hasKnownLength } from '@/sleep/report/night-facts';
 import { useNightClock } from '@/sleep/screen/night-clock';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import { Stack, space, Txt } from '@/ui';
 import { PlayButton } from './play-button';
 import { PlayFromTime } from './play-from-time';
 
-type RecordingsProps = { recordings: readonly SleepRecordingRow[]; sound: OneSound };
+type RecordingsProps = { recordings: readonly SleepRecordingRow[]; sound: SoundPlayer };
 
 /** Lists the recordings of a night, each with a play button, and a field to play from a given time. */
 export function Recordings({ recordings, sound }: RecordingsProps) {

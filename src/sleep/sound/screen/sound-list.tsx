@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useNightClock } from '@/sleep/screen/night-clock';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Divider, Row, Stack, space, Txt } from '@/ui';
 import { MAX_HIGHLIGHTS, selectNightHighlights } from './highlights';
@@ -15,7 +15,7 @@ const PAGE_SIZE = 20;
 type SoundListProps = {
   sounds: readonly NightSoundRow[];
   recordings: readonly SleepRecordingRow[];
-  sound: OneSound;
+  sound: SoundPlayer;
 };
 
 /** Shows the highlights first, and then all sounds in order, page by page. */

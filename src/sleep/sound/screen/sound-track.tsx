@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import type { Span } from '@/sleep/report/night-facts';
 import { useNightClock } from '@/sleep/screen/night-clock';
 import type { ShownNight } from '@/sleep/screen/read-shown-night';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { Pressable, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import { snoreTimelineMarks } from './highlights';
 import { passageOf } from './passages';
@@ -16,7 +16,7 @@ const LAST_PERCENT = 98;
 type SoundTrackProps = {
   shown: Pick<ShownNight, 'sounds' | 'recordings'>;
   span: Span;
-  sound: OneSound;
+  sound: SoundPlayer;
 };
 
 /** A timeline of the night with its recordings, and a mark to play for each group of snores. */

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { audioSpan, isRecordingPartial, sleepFacts } from '@/sleep/report/night-facts';
-import { NightClock } from '@/sleep/screen/night-clock';
+import { NightClockProvider } from '@/sleep/screen/night-clock';
 import type { ShownNight } from '@/sleep/screen/read-shown-night';
-import type { OneSound } from '@/sleep/screen/use-one-sound';
+import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { Banner, Button, Card, SectionHeader, Stack, space, Txt } from '@/ui';
 import { Recordings } from './recordings';
 import { SoundList } from './sound-list';
 import { SoundTrack } from './sound-track';
 
-type SoundsSectionProps = { shown: ShownNight; sound: OneSound };
+type SoundsSectionProps = { shown: ShownNight; sound: SoundPlayer };
 
 /** The recordings and sounds of a night, collapsed until asked for. */
 export function SoundsSection({ shown, sound }: SoundsSectionProps) {
@@ -32,9 +32,9 @@ export function SoundsSection({ shown, sound }: SoundsSectionProps) {
         onPress={() => setOpen(!isOpen)}
       />
       {isOpen ? (
-        <NightClock zone={night?.timezone}>
+        <NightClockProvider zone={night?.timezone}>
           <SoundDetails shown={shown} sound={sound} />
-        </NightClock>
+        </NightClockProvider>
       ) : null}
       <Banner title={sleep.soundsTitle} body={sleep.noApneaNote} />
     </Stack>

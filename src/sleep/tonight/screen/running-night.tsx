@@ -4,7 +4,7 @@ import { formatTimeOfDay, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
-import { SecondPress } from '@/sleep/screen/second-press';
+import { ConfirmButton } from '@/sleep/screen/confirm-button';
 import { Button, Stack, space, Txt, useTheme } from '@/ui';
 import type { RunningNight } from '../tonight';
 import { tonightWindow } from '../tonight-window';
@@ -46,7 +46,7 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
       </NightCardHeader>
       <Stack gap={space.sm}>
         <Button size="lg" label={sleep.iAmUp} loading={working !== null} onPress={tonight.finish} />
-        <SecondPress
+        <ConfirmButton
           label={sleep.cancelNight}
           question={sleep.cancelNightConfirm}
           keepLabel={sleep.cancelNightKeep}

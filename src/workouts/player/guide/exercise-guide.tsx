@@ -6,11 +6,11 @@ import { type StepGuide, type StepTarget, targetText } from './step-guide';
 
 type ExerciseGuideProps = {
   guide: StepGuide;
-  /** What somebody reads while they move, what helps them do it well, or both. */
+  /** The instructions alone, the cues and the easier variant alone, or everything. */
   presentation?: 'full' | 'primary' | 'details';
 };
 
-/** How a step is done, in words. */
+/** The written guide to a step. */
 export function ExerciseGuide({ guide, presentation = 'full' }: ExerciseGuideProps) {
   const { workoutGuide } = he;
   const { step, targets, paragraphs } = guide;

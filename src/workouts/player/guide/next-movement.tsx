@@ -6,12 +6,12 @@ import { type StepGuide, targetText } from './step-guide';
 
 type NextMovementPreviewProps = {
   guide: StepGuide;
-  /** It waits until somebody presses, and does not begin by itself. */
+  /** True if the next step doesn't start by itself. */
   isWaiting: boolean;
   appearance: StudioAppearance;
 };
 
-/** What comes after this step, so that nobody is surprised by it. */
+/** A preview of the step that follows. */
 export function NextMovementPreview({
   guide: { next },
   isWaiting,

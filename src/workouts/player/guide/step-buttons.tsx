@@ -27,7 +27,7 @@ type StepProps = {
 
 type PreviewChipProps = StepProps & { hasPhotograph: boolean };
 
-/** One step before the workout begins. */
+/** A step in the intro's preview: its number, and its photograph if there is one. */
 export function PreviewChip(props: PreviewChipProps) {
   const { step, number, mediaKey, appearance, isSelected, onPress, hasPhotograph } = props;
   const { workoutGuide } = he;
@@ -59,7 +59,7 @@ export function PreviewChip(props: PreviewChipProps) {
 
 type StepRowProps = StepProps & { state: string | null; disabled: boolean };
 
-/** One step of a workout that is played. */
+/** A step in the player's list, with its target and its state. */
 export function StepRow(props: StepRowProps) {
   const { step, number, mediaKey, appearance, isSelected, onPress, state, disabled } = props;
   const { colors } = useTheme();

@@ -6,16 +6,16 @@ import { mediaKeyOf } from '../media/media-choice';
 
 export type StepTarget = { kind: 'seconds' | 'reps'; value: number; perSide: boolean };
 
-type ShownStep = { step: ExerciseStep; mediaKey: string; targets: readonly StepTarget[] };
+type GuidedStep = { step: ExerciseStep; mediaKey: string; targets: readonly StepTarget[] };
 
-/** A step as it is told to whoever does it. */
-export type StepGuide = ShownStep & {
-  /** Its place among the steps that are done, from 0. */
+/** One step with everything that its written guide shows. */
+export type StepGuide = GuidedStep & {
+  /** Its place in the running order, from 0. */
   position: number;
   total: number;
   paragraphs: readonly string[];
-  /** Null for the last one. */
-  next: ShownStep | null;
+  /** Null for the last step. */
+  next: GuidedStep | null;
 };
 
 export function stepTargets(step: ExerciseStep): StepTarget[] {
@@ -40,14 +40,14 @@ export function targetText(targets: readonly StepTarget[]): string {
     .join(' · ');
 }
 
-/** The same in short, for a list: "00:45", "8 חזרות לכל צד". */
+/** A short form for lists: "00:45", "8 חזרות לכל צד". */
 export function stepAmount({ seconds, reps, perSide }: ExerciseStep): string {
   const { workout } = he;
   const amount = seconds ? ltr(formatClock(seconds)) : reps ? counted(reps, 'repetitions') : '';
   return perSide ? `${amount} ${workout.perSide}`.trim() : amount;
 }
 
-/** One sentence after the other. A mark within a number ends none. */
+/** Splits a text into sentences. The point in "2.5" ends none. */
 export function instructionParagraphs(text: string): string[] {
   return text
     .trim()
@@ -55,23 +55,24 @@ export function instructionParagraphs(text: string): string[] {
     .filter(Boolean);
 }
 
+/** Null if the workout has no such step. `order` is the running order; by default all steps. */
 export function exerciseGuide(
   { id, steps }: Pick<Exercise, 'id' | 'steps'>,
   stepIndex: number,
   order: readonly number[] = steps.map(({ index }) => index),
 ): StepGuide | null {
-  const show = (index: number | undefined): ShownStep | null => {
-    const step = steps.find((known) => known.index === index);
+  const guidedStep = (index: number | undefined): GuidedStep | null => {
+    const step = steps.find((candidate) => candidate.index === index);
     return step ? { step, mediaKey: mediaKeyOf(id, step.index), targets: stepTargets(step) } : null;
   };
-  const shown = show(stepIndex);
-  if (!shown) return null;
-  const place = order.indexOf(stepIndex);
+  const current = guidedStep(stepIndex);
+  if (!current) return null;
+  const position = order.indexOf(stepIndex);
   return {
-    ...shown,
-    position: Math.max(0, place),
+    ...current,
+    position: Math.max(0, position),
     total: order.length,
-    paragraphs: instructionParagraphs(shown.step.instruction),
-    next: place < 0 ? null : show(order[place + 1]),
+    paragraphs: instructionParagraphs(current.step.instruction),
+    next: position < 0 ? null : guidedStep(order[position + 1]),
   };
 }

@@ -9,18 +9,18 @@ import { PreviewChip, StepRow } from './step-buttons';
 type ExerciseStepNavigatorProps = {
   exercise: Exercise;
   selectedStepIndex: number;
-  /** Told the index of a step. */
+  /** Called with the `index` of the step. */
   onSelect: (stepIndex: number) => void;
   completedSteps?: readonly number[];
   skippedSteps?: readonly number[];
   disabled?: boolean;
-  /** Small, for looking around before the workout begins. */
+  /** Chips for the intro, rather than the player's rows. */
   preview?: boolean;
   appearance: StudioAppearance;
   order?: readonly number[];
 };
 
-/** The way from one step to any other. */
+/** Lists the steps, to go to any of them. */
 export function ExerciseStepNavigator({
   exercise,
   selectedStepIndex,
@@ -34,12 +34,12 @@ export function ExerciseStepNavigator({
 }: ExerciseStepNavigatorProps) {
   const { workoutContinuity, workoutStudio } = he;
   const { steps } = exercise;
-  const shown = order
+  const listed = order
     ? order.flatMap((index) => steps.find((s) => s.index === index) ?? [])
     : steps;
-  const about = (step: ExerciseStep, place: number) => ({
+  const propsOf = (step: ExerciseStep, position: number) => ({
     step,
-    number: formatNumber(place + 1),
+    number: formatNumber(position + 1),
     mediaKey: mediaKeyOf(exercise.id, step.index),
     appearance,
     isSelected: step.index === selectedStepIndex,
@@ -48,10 +48,10 @@ export function ExerciseStepNavigator({
   if (preview) {
     return (
       <Row wrap testID="exercise-preview-steps">
-        {shown.map((step, place) => (
+        {listed.map((step, position) => (
           <PreviewChip
             key={step.index}
-            {...about(step, place)}
+            {...propsOf(step, position)}
             hasPhotograph={hasRealisticExerciseImage(exercise.id, step.index, appearance)}
           />
         ))}
@@ -64,10 +64,10 @@ export function ExerciseStepNavigator({
   };
   return (
     <Stack gap={space.sm} testID="exercise-session-steps">
-      {shown.map((step, place) => (
+      {listed.map((step, position) => (
         <StepRow
           key={step.index}
-          {...about(step, place)}
+          {...propsOf(step, position)}
           state={stateOf(step.index)}
           disabled={disabled}
         />

@@ -4,22 +4,22 @@ import { Row, Stack, space, Txt, useTheme } from '@/ui';
 
 type Side = 'front' | 'back';
 
-type Shape = { area: FocusArea; onlyAt?: Side } & (
+type Shape = { area: FocusArea; onlyOn?: Side } & (
   | { x: number; y: number; width: number; height: number; rx: number }
   | { cx: number; cy: number; rx: number; ry: number }
 );
 
-/** A body of 100 by 200, in the order in which its parts are drawn. */
+/** The regions of a body 100 wide and 200 high, in drawing order. */
 const SHAPES: readonly Shape[] = [
   { area: 'neck', x: 44, y: 26, width: 12, height: 8, rx: 3 },
   { area: 'shoulders', cx: 31, cy: 42, rx: 9, ry: 7 },
   { area: 'shoulders', cx: 69, cy: 42, rx: 9, ry: 7 },
-  { area: 'chest', onlyAt: 'front', x: 35, y: 36, width: 30, height: 20, rx: 6 },
-  { area: 'back', onlyAt: 'back', x: 35, y: 36, width: 30, height: 26, rx: 6 },
+  { area: 'chest', onlyOn: 'front', x: 35, y: 36, width: 30, height: 20, rx: 6 },
+  { area: 'back', onlyOn: 'back', x: 35, y: 36, width: 30, height: 26, rx: 6 },
   { area: 'arms', x: 22, y: 48, width: 10, height: 34, rx: 5 },
   { area: 'arms', x: 68, y: 48, width: 10, height: 34, rx: 5 },
-  { area: 'core', onlyAt: 'front', x: 38, y: 58, width: 24, height: 24, rx: 5 },
-  { area: 'back', onlyAt: 'back', x: 38, y: 64, width: 24, height: 18, rx: 5 },
+  { area: 'core', onlyOn: 'front', x: 38, y: 58, width: 24, height: 24, rx: 5 },
+  { area: 'back', onlyOn: 'back', x: 38, y: 64, width: 24, height: 18, rx: 5 },
   { area: 'hips', x: 35, y: 84, width: 30, height: 16, rx: 6 },
   { area: 'legs', x: 37, y: 102, width: 11, height: 42, rx: 5 },
   { area: 'legs', x: 52, y: 102, width: 11, height: 42, rx: 5 },
@@ -28,7 +28,7 @@ const SHAPES: readonly Shape[] = [
 ];
 
 type BodyMapProps = {
-  /** The areas to be filled. */
+  /** The highlighted areas. */
   active: readonly FocusArea[];
   accessibleSummary: string;
   frontLabel: string;
@@ -37,7 +37,7 @@ type BodyMapProps = {
 
 const HEIGHT = 150;
 
-/** Where a workout is felt. */
+/** Front and back of a body, with the areas that a workout trains highlighted. */
 export function BodyMap(props: BodyMapProps) {
   const { active, accessibleSummary, frontLabel, backLabel } = props;
   const sides = [
@@ -60,21 +60,21 @@ export function BodyMap(props: BodyMapProps) {
 
 function Body({ side, active }: { side: Side; active: readonly FocusArea[] }) {
   const { colors } = useTheme();
-  const isFilled = ({ area }: Shape) => active.includes(area);
-  const seen = SHAPES.filter(({ onlyAt = side }) => onlyAt === side);
-  // What is filled lies on top.
-  const shapes = [...seen.filter((shape) => !isFilled(shape)), ...seen.filter(isFilled)];
+  const isActive = ({ area }: Shape) => active.includes(area);
+  const visible = SHAPES.filter(({ onlyOn = side }) => onlyOn === side);
+  // Highlighted shapes are drawn last, over their neighbours.
+  const shapes = [...visible.filter((shape) => !isActive(shape)), ...visible.filter(isActive)];
   return (
     <Svg width={HEIGHT / 2} height={HEIGHT} viewBox="0 0 100 200">
       <Circle cx={50} cy={15} r={11} fill={colors.borderStrong} />
       {shapes.map((shape) => {
-        const { area, onlyAt, ...place } = shape;
-        const fill = isFilled(shape) ? colors.domainSteps : colors.borderStrong;
-        const key = JSON.stringify(place);
-        return 'cx' in place ? (
-          <Ellipse key={key} {...place} fill={fill} />
+        const { area, onlyOn, ...geometry } = shape;
+        const fill = isActive(shape) ? colors.domainSteps : colors.borderStrong;
+        const key = JSON.stringify(geometry);
+        return 'cx' in geometry ? (
+          <Ellipse key={key} {...geometry} fill={fill} />
         ) : (
-          <Rect key={key} {...place} fill={fill} />
+          <Rect key={key} {...geometry} fill={fill} />
         );
       })}
     </Svg>

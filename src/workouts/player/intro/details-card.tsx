@@ -19,7 +19,7 @@ type DetailsCardProps = {
   onToggle: () => void;
 };
 
-/** What the workout needs, and what can be changed in it. */
+/** The workout's equipment, start position and warning signs, with the setup panel inside. */
 export function DetailsCard({ exercise, setup, isOpen, onToggle }: DetailsCardProps) {
   const { common, workout, workoutLibrary } = he;
   const { level, steps } = workoutFacts(exercise);
@@ -54,18 +54,18 @@ export function DetailsCard({ exercise, setup, isOpen, onToggle }: DetailsCardPr
           </>
         ) : null}
         <Divider />
-        <Passage
+        <TextBlock
           title={workout.equipmentNeeded}
           text={exercise.equipment.map((kind) => EQUIPMENT_LABELS[kind]).join(' · ')}
         />
-        <Passage title={workout.player.prepare} text={exercise.startPosition} />
+        <TextBlock title={workout.player.prepare} text={exercise.startPosition} />
         <StopSigns signs={exercise.stopIf} />
       </Stack>
     </Card>
   );
 }
 
-function Passage({ title, text }: { title: string; text: string }) {
+function TextBlock({ title, text }: { title: string; text: string }) {
   return (
     <Stack gap={space.xs}>
       <Txt weight="bold">{title}</Txt>
@@ -81,7 +81,7 @@ function Effort({ exercise: { intensity, durationMinutes } }: { exercise: Exerci
   const range = fill(workout.effortRange, {
     low: formatNumber(effort.lowKcal),
     high: formatNumber(effort.highKcal),
-    // In a Hebrew sentence the two would change places.
+    // In right-to-left text the two numbers would swap places.
   }).replace(/[\d,]+–[\d,]+/, ltr);
   return (
     <>

@@ -20,10 +20,10 @@ type IntroViewProps = {
   setup: ReturnType<typeof useWorkoutSetup>;
 };
 
-/** A workout before it begins. */
+/** The workout before it begins: what it is, a preview of its steps, and its settings. */
 export function IntroView({ exercise, session, feedback, appearance, setup }: IntroViewProps) {
   const { profile, workout } = he;
-  const [isSetupOpen, openSetup] = useState(false);
+  const [isSetupOpen, setSetupOpen] = useState(false);
   const isReviewed = isReadyForGeneralUse(exercise);
   return (
     <Screen>
@@ -39,14 +39,14 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
         {exercise.requiresEquipmentConfirmation ? (
           <Banner title={profile.equipmentBandsTypeHint} />
         ) : null}
-        <Start isReviewed={isReviewed} session={session} />
+        <StartButton isReviewed={isReviewed} session={session} />
         <Later>
           <PreviewCard exercise={exercise} appearance={appearance} />
           <DetailsCard
             exercise={exercise}
             setup={setup}
             isOpen={isSetupOpen}
-            onToggle={() => openSetup(!isSetupOpen)}
+            onToggle={() => setSetupOpen(!isSetupOpen)}
           />
           {isSetupOpen ? <AudioSettings feedback={feedback} /> : null}
         </Later>
@@ -55,8 +55,8 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
   );
 }
 
-/** Nobody begins what no professional has looked at before they have said that they know. */
-function Start({ isReviewed, session }: { isReviewed: boolean; session: WorkoutSession }) {
+/** The start button. A workout without a professional review has to be acknowledged first. */
+function StartButton({ isReviewed, session }: { isReviewed: boolean; session: WorkoutSession }) {
   const { workout, workoutStudio } = he;
   const [isAcknowledged, acknowledge] = useState(isReviewed);
   if (!isAcknowledged) {
@@ -72,7 +72,12 @@ function Start({ isReviewed, session }: { isReviewed: boolean; session: WorkoutS
   }
   return (
     <>
-      <Button size="lg" label={workout.start} loading={session.isBusy} onPress={session.begin} />
+      <Button
+        size="lg"
+        label={workout.start}
+        loading={session.isBusy}
+        onPress={session.beginWorkout}
+      />
       {session.hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
     </>
   );

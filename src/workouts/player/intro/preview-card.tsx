@@ -13,13 +13,13 @@ import { ExerciseMedia } from '../media/exercise-media';
 
 type PreviewCardProps = { exercise: Exercise; appearance: StudioAppearance };
 
-/** A look at every step before the workout begins; the workout knows nothing of it. */
+/** Browses the steps before the workout begins, without changing the workout. */
 export function PreviewCard({ exercise, appearance }: PreviewCardProps) {
   const { common, workoutEditorial, workoutGuide, workoutStudio } = he;
   const { width } = useWindowDimensions();
-  const isSeen = useIsFocused();
-  const [chosen, choose] = useState(exercise.steps[0]?.index ?? 0);
-  const guide = exerciseGuide(exercise, chosen);
+  const isFocused = useIsFocused();
+  const [selected, select] = useState(exercise.steps[0]?.index ?? 0);
+  const guide = exerciseGuide(exercise, selected);
   if (!guide) return null;
   const { step, position, total } = guide;
   return (
@@ -36,8 +36,8 @@ export function PreviewCard({ exercise, appearance }: PreviewCardProps) {
         <ExerciseStepNavigator
           preview
           {...{ exercise, appearance }}
-          selectedStepIndex={chosen}
-          onSelect={choose}
+          selectedStepIndex={selected}
+          onSelect={select}
         />
         <Stack gap={space.xs}>
           <Txt variant="caption" tone="muted" aria-live="polite">
@@ -51,7 +51,7 @@ export function PreviewCard({ exercise, appearance }: PreviewCardProps) {
           exerciseId={exercise.id}
           stepIndex={step.index}
           motion={motionFor(exercise.id, step.index)}
-          paused={!isSeen}
+          paused={!isFocused}
           size={Math.min(340, width - 88)}
           accessibilityLabel={`${workoutStudio.previewStep}: ${step.instruction}`}
           appearance={appearance}

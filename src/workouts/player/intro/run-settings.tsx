@@ -5,7 +5,7 @@ import { Chip, Row, Stack, space, ToggleRow, Txt } from '@/ui';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import { COUNTDOWN_CHOICES, REST_CHOICES } from '../../engine/workout-preferences';
 
-/** How all of somebody's workouts run. */
+/** The run preferences, which hold for all workouts of the owner. */
 export function RunSettings({ setup }: { setup: ReturnType<typeof useWorkoutSetup> }) {
   const { workout } = he;
   const { preferences, savePreferences } = setup;

@@ -11,7 +11,7 @@ import { stepAmount } from '../guide/step-guide';
 
 type StepEditorProps = { exercise: Exercise; setup: ReturnType<typeof useWorkoutSetup> };
 
-/** Which steps are done, and in which order. */
+/** Hides and reorders the workout's steps. */
 export function StepEditor({ exercise: { steps }, setup }: StepEditorProps) {
   const { common, workout } = he;
   const { player } = workout;
@@ -33,8 +33,8 @@ export function StepEditor({ exercise: { steps }, setup }: StepEditorProps) {
         const isLastLeft = !isSkipped && order.length === 1;
         const move = (by: number) => () => {
           savePlan(moveStep(plan, count, index, by));
-          const place = [player.stepOf, row + by + 1, common.of, count].join(' ');
-          system.announce(`${step?.title}, ${place}`);
+          const position = [player.stepOf, row + by + 1, common.of, count].join(' ');
+          system.announce(`${step?.title}, ${position}`);
         };
         return step ? (
           <EditedStep
@@ -85,7 +85,7 @@ function EditedStep({ step, number, isSkipped, onUp, onDown, onToggle }: EditedS
         <MoveChip label={workout.moveDown} title={step.title} onPress={onDown} />
         <Chip
           label={toggle}
-          // It is read as pressed or not, so its name stays.
+          // Screen readers add whether it is selected, so the label doesn't change with it.
           accessibilityLabel={`${workout.stepHide}: ${step.title}`}
           selected={isSkipped}
           onPress={onToggle}
@@ -97,10 +97,10 @@ function EditedStep({ step, number, isSkipped, onUp, onDown, onToggle }: EditedS
 
 type MoveChipProps = { label: string; title: string; onPress?: () => void };
 
-/** Keeps its place where there is nowhere to move to, so that all rows are alike. */
+/** Invisible without `onPress`, but still takes up its space, so that the rows line up. */
 function MoveChip({ label, title, onPress }: MoveChipProps) {
   return (
-    <View aria-hidden={!onPress} style={onPress ? null : styles.unseen}>
+    <View aria-hidden={!onPress} style={onPress ? null : styles.invisible}>
       <Chip label={label} accessibilityLabel={`${label}: ${title}`} onPress={onPress} />
     </View>
   );
@@ -111,5 +111,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1, minWidth: 0 },
   skipped: { opacity: 0.45 },
   chips: { paddingStart: 20 + space.md },
-  unseen: { opacity: 0 },
+  invisible: { opacity: 0 },
 });

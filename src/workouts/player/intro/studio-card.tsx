@@ -5,7 +5,7 @@ import { Card, Divider, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import { workoutFacts } from '../../library/workout-facts';
 import { StudioCover } from '../../studio-cover';
 
-/** What the workout is, at a glance. */
+/** The workout's cover, name, summary and key facts. */
 export function StudioCard({ exercise }: { exercise: Exercise }) {
   const { textScale } = useTheme();
   const isWide = useWindowDimensions().width >= 800;

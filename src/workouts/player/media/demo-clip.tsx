@@ -11,13 +11,13 @@ type DemoClipProps = {
   paused: boolean;
   size: number;
   accessibilityLabel: string;
-  /** In place of a clip that cannot be played. */
+  /** Replaces a clip that can't be played. */
   fallback: ReactNode;
-  /** Covers the clip until there is something to see of it. */
+  /** Covers the clip until it can be played. */
   poster: ReactNode;
 };
 
-/** Another clip needs one of its own. */
+/** A looping clip of a step. Its state belongs to one source, so it needs a `key` per clip. */
 export function DemoClip({ fallback, poster, ...clip }: DemoClipProps) {
   const { exerciseMedia } = he;
   const [status, setStatus] = useState<VideoStatus>('loading');

@@ -1,25 +1,32 @@
 // @vitest-environment jsdom
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { motionFor } from '@/figure/motions';
+import { he } from '@/i18n/he';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
 import type { StudioAppearance } from '../../studio-appearance';
 import { ExerciseMedia } from './exercise-media';
 
-// This document plays nothing.
+// jsdom implements neither.
 HTMLMediaElement.prototype.play = vi.fn(async () => undefined);
 HTMLMediaElement.prototype.pause = vi.fn();
-beforeEach(() => vi.clearAllMocks());
 
-type Shown = { of: string; appearance?: StudioAppearance; paused?: boolean; still?: boolean };
+const { exerciseMedia, exercisePhotograph } = he;
 
-const mediaOf = ({ of, appearance, paused, still = false }: Shown) => (
-  <TestApp app={{ settings: { ...DEFAULT_SETTINGS, reduceMotion: still } }}>
+type MediaParams = {
+  workoutId: string;
+  appearance?: StudioAppearance;
+  paused?: boolean;
+  reduceMotion?: boolean;
+};
+
+const media = ({ workoutId, appearance, paused, reduceMotion = false }: MediaParams) => (
+  <TestApp app={{ settings: { ...DEFAULT_SETTINGS, reduceMotion } }}>
     <ExerciseMedia
-      exerciseId={of}
+      exerciseId={workoutId}
       stepIndex={1}
-      motion={motionFor(of, 1)}
+      motion={motionFor(workoutId, 1)}
       {...{ appearance, paused }}
       accessibilityLabel="תנועה"
     />
@@ -27,77 +34,106 @@ const mediaOf = ({ of, appearance, paused, still = false }: Shown) => (
 );
 
 const has = (testId: string) => screen.queryByTestId(testId) !== null;
-const seen = () => ({
-  photo: has('exercise-realistic-photo'),
+const visible = () => ({
+  photograph: has('exercise-realistic-photo'),
   clip: has('exercise-demo-video'),
-  choice: screen.queryAllByRole('tab').map((tab) => tab.textContent),
-  stops: screen.queryByRole('button', { name: 'עצירת ההדגמה' }) !== null,
+  modes: screen.queryAllByRole('tab').map((tab) => tab.textContent),
+  canPause: screen.queryByRole('button', { name: exerciseMedia.pause }) !== null,
 });
 
-const NOTHING = { photo: false, clip: false, choice: [], stops: false };
-const CLIP = { ...NOTHING, clip: true, choice: ['תמונה', 'סרטון'], stops: true };
+const NOTHING = { photograph: false, clip: false, modes: [], canPause: false };
+const CLIP = {
+  ...NOTHING,
+  clip: true,
+  modes: [exerciseMedia.stillImage, exerciseMedia.video],
+  canPause: true,
+};
 
-test.each<Shown & { shows: ReturnType<typeof seen>; caption: string }>([
-  { of: 'chair-core', shows: CLIP, caption: 'הדמיית תנועה בתלת ממד' },
-  { of: 'band-press', appearance: 'female', shows: CLIP, caption: 'הדמיית תנועה בתלת ממד' },
+test.each<MediaParams & { title: string; expected: ReturnType<typeof visible>; caption: string }>([
   {
-    of: 'chair-core',
-    appearance: 'male',
-    shows: { ...NOTHING, photo: true, choice: ['לצפייה בתנועה', 'תמונה'] },
-    caption: 'תמונה להמחשה · AI',
-  },
-  { of: 'chair-core', still: true, shows: NOTHING, caption: 'תנוחה לדוגמה' },
-  {
-    of: 'chair-shoulder-release',
-    shows: { ...NOTHING, stops: true },
-    caption: 'הדגמה מאוירת',
+    title: 'shows the clip by default',
+    workoutId: 'chair-core',
+    expected: CLIP,
+    caption: exerciseMedia.studioDemo,
   },
   {
-    of: 'conditioning-burpees',
+    title: 'shows the clip when the workout has no photographs',
+    workoutId: 'band-press',
     appearance: 'female',
-    shows: { ...NOTHING, photo: true },
-    caption: 'תמונה להמחשה · AI',
+    expected: CLIP,
+    caption: exerciseMedia.studioDemo,
   },
-])('a step of $of is shown to whom $appearance suits (still: $still)', (row) => {
-  render(mediaOf(row));
-  expect(seen()).toEqual(row.shows);
-  expect(screen.getByText(row.caption)).toBeTruthy();
+  {
+    title: 'prefers a photograph of the appearance',
+    workoutId: 'chair-core',
+    appearance: 'male',
+    expected: {
+      ...NOTHING,
+      photograph: true,
+      modes: [exercisePhotograph.movement, exercisePhotograph.photo],
+    },
+    caption: exercisePhotograph.caption,
+  },
+  {
+    title: 'shows the poster alone with reduced motion',
+    workoutId: 'chair-core',
+    reduceMotion: true,
+    expected: NOTHING,
+    caption: exerciseMedia.still,
+  },
+  {
+    title: 'shows the animated figure when there is no clip',
+    workoutId: 'chair-shoulder-release',
+    expected: { ...NOTHING, canPause: true },
+    caption: exerciseMedia.animatedDemo,
+  },
+  {
+    title: 'shows the photograph alone when there is no clip',
+    workoutId: 'conditioning-burpees',
+    appearance: 'female',
+    expected: { ...NOTHING, photograph: true },
+    caption: exercisePhotograph.caption,
+  },
+])('$title', ({ expected, caption, ...params }) => {
+  render(media(params));
+  expect(visible()).toEqual(expected);
+  expect(screen.getByText(caption)).toBeTruthy();
 });
 
-test('nothing is shown of a step without a clip or a motion to whom no person suits', () => {
-  const { container } = render(mediaOf({ of: 'conditioning-burpees' }));
+test('renders nothing for a step with neither motion nor photograph', () => {
+  const { container } = render(media({ workoutId: 'conditioning-burpees' }));
   expect(container.textContent).toBe('');
 });
 
-test('a choice holds for one workout and one appearance', () => {
-  const { rerender } = render(mediaOf({ of: 'chair-core', appearance: 'female' }));
-  fireEvent.click(screen.getByText('לצפייה בתנועה'));
-  expect(seen().clip).toBe(true);
-  rerender(mediaOf({ of: 'chair-core', appearance: 'male' }));
-  expect(seen().photo).toBe(true);
-  rerender(mediaOf({ of: 'chair-core', appearance: 'female' }));
-  expect(seen().clip).toBe(true);
+test('keeps the chosen mode per workout and appearance', () => {
+  const { rerender } = render(media({ workoutId: 'chair-core', appearance: 'female' }));
+  fireEvent.click(screen.getByText(exercisePhotograph.movement));
+  expect(visible().clip).toBe(true);
+  rerender(media({ workoutId: 'chair-core', appearance: 'male' }));
+  expect(visible().photograph).toBe(true);
+  rerender(media({ workoutId: 'chair-core', appearance: 'female' }));
+  expect(visible().clip).toBe(true);
 });
 
-test('a clip is covered until it can be seen, and replaced when it cannot', () => {
-  render(mediaOf({ of: 'chair-core' }));
+test('shows the poster until the clip has loaded, and again when it fails', () => {
+  render(media({ workoutId: 'chair-core' }));
   const clip = screen.getByTestId('exercise-demo-video');
   expect(has('exercise-demo-poster')).toBe(true);
   fireEvent.loadedData(clip);
   expect(has('exercise-demo-poster')).toBe(false);
   fireEvent.error(clip);
   expect(has('exercise-demo-poster')).toBe(true);
-  expect(screen.getByText(/^הסרטון לא נטען/)).toBeTruthy();
+  expect(screen.getByText(exerciseMedia.videoUnavailable)).toBeTruthy();
 });
 
-test('a clip rests while the workout does, or nobody looks', () => {
-  const { play } = HTMLMediaElement.prototype;
-  const { rerender } = render(mediaOf({ of: 'chair-core', paused: true }));
+test('pauses the clip with the workout, and when the application leaves the foreground', () => {
+  const { play, pause } = HTMLMediaElement.prototype;
+  const { rerender } = render(media({ workoutId: 'chair-core', paused: true }));
   expect(play).not.toHaveBeenCalled();
-  expect(screen.getByRole('button', { name: 'עצירת ההדגמה' })).toHaveProperty('disabled', true);
-  rerender(mediaOf({ of: 'chair-core' }));
+  const button = screen.getByRole('button', { name: exerciseMedia.pause });
+  expect(button).toHaveProperty('disabled', true);
+  rerender(media({ workoutId: 'chair-core' }));
   expect(play).toHaveBeenCalledOnce();
   act(() => window.pretendPhone?.application.leave());
-  expect(HTMLMediaElement.prototype.pause).toHaveBeenCalledTimes(2);
-  act(() => window.pretendPhone?.application.open());
+  expect(pause).toHaveBeenCalledTimes(2);
 });

@@ -24,8 +24,8 @@ type ExerciseMediaProps = PropsWithChildren<{
 }>;
 
 /**
- * What there is to see of a step: a clip, a photograph or a drawing, as the person prefers. What
- * explains the picture stands right below it, as children.
+ * Shows a step as a clip, a photograph or a drawing, with a switch between them. `children` are
+ * placed right below the picture.
  */
 export function ExerciseMedia({
   exerciseId,
@@ -39,7 +39,7 @@ export function ExerciseMedia({
 }: ExerciseMediaProps) {
   const { exerciseMedia, exercisePhotograph, workoutStudio } = he;
   const { reduceMotion } = useTheme();
-  const [chosen, choose] = useState<{ scope: string; mode: MediaMode } | null>(null);
+  const [chosen, setChosen] = useState<{ scope: string; mode: MediaMode } | null>(null);
   const [failedPhotograph, setFailedPhotograph] = useState<string | null>(null);
   const key = mediaKeyOf(exerciseId, stepIndex);
   const photographKey = `${key}:${appearance}`;
@@ -49,13 +49,13 @@ export function ExerciseMedia({
   const scope = `${exerciseId}:${appearance}`;
   const hasPhotograph = photograph !== null;
   const mode = exerciseMediaMode(chosen?.scope === scope ? chosen.mode : null, hasPhotograph);
-  const isPhotographLost = failedPhotograph === photographKey;
+  const hasPhotographFailed = failedPhotograph === photographKey;
   const labels: Record<MediaMode, string> = {
     photo: exercisePhotograph.photo,
     video: hasPhotograph ? exercisePhotograph.movement : exerciseMedia.video,
     illustration: EXERCISE_POSTERS[key] ? exerciseMedia.stillImage : exerciseMedia.illustration,
   };
-  // The first one of a pair at the left: a row begins at the right.
+  // Right to left: the second option is shown at the left.
   const offered = hasPhotograph
     ? (['video', 'photo'] as const)
     : (['illustration', 'video'] as const);
@@ -71,8 +71,8 @@ export function ExerciseMedia({
             testID: `exercise-mode-${value}`,
           }))}
           onChange={(next) => {
-            choose({ scope, mode: next });
-            // Whoever asks for a photograph again wants another try.
+            setChosen({ scope, mode: next });
+            // Choosing the photograph again retries one that failed to load.
             if (next === 'photo') setFailedPhotograph(null);
           }}
         />
@@ -80,14 +80,14 @@ export function ExerciseMedia({
       <StepPicture
         key={key}
         {...{ mediaKey: key, appearance, motion, mode, paused, size, accessibilityLabel }}
-        photograph={isPhotographLost ? null : photograph}
-        onPhotographLost={() => setFailedPhotograph(photographKey)}
+        photograph={hasPhotographFailed ? null : photograph}
+        onPhotographError={() => setFailedPhotograph(photographKey)}
       >
         {children}
       </StepPicture>
       {mode === 'photo' ? (
         <Txt variant="caption" tone="muted" align="center" testID="exercise-realistic-hint">
-          {isPhotographLost ? exercisePhotograph.unavailable : exercisePhotograph.stillHint}
+          {hasPhotographFailed ? exercisePhotograph.unavailable : exercisePhotograph.stillHint}
         </Txt>
       ) : null}
     </Stack>

@@ -4,7 +4,7 @@ import { PictureFrame } from './picture-frame';
 
 type ExercisePhotographProps = {
   source: ImageSourcePropType;
-  /** Seen until the photograph is there, and instead of one that cannot be loaded. */
+  /** Shown while the photograph loads, and if it can't be loaded. */
   fallback: ReactNode;
   size: number;
   testID: string;
@@ -12,7 +12,7 @@ type ExercisePhotographProps = {
   onError?: () => void;
 };
 
-/** Another photograph needs one of its own. */
+/** A photograph of a step. Its state belongs to one source, so it needs a `key` per photograph. */
 export function ExercisePhotograph(props: ExercisePhotographProps) {
   const { source, fallback, size, testID, accessibilityLabel, onError } = props;
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');

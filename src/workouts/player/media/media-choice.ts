@@ -2,10 +2,10 @@ import type { ImageSourcePropType } from 'react-native';
 import { EXERCISE_PHOTOGRAPHS } from '../../exercise-photographs';
 import type { StudioAppearance } from '../../studio-appearance';
 
-/** Names one step of one workout wherever there are pictures of it. */
+/** The key of a step in the tables of clips, posters and photographs. */
 export const mediaKeyOf = (exerciseId: string, stepIndex: number) => `${exerciseId}#${stepIndex}`;
 
-/** A photograph of the step, if there is one of such a person: an empty studio shows none. */
+/** The step's photograph for the appearance. "neutral" has none. */
 export function getRealisticExerciseImage(
   exerciseId: string,
   stepIndex: number,
@@ -19,10 +19,10 @@ export const hasRealisticExerciseImage = (
   ...step: Parameters<typeof getRealisticExerciseImage>
 ): boolean => getRealisticExerciseImage(...step) !== null;
 
-/** "illustration" is a still picture, or the drawn instructor where there is none. */
+/** "illustration" is the poster, or the animated figure for steps without one. */
 export type MediaMode = 'video' | 'photo' | 'illustration';
 
-/** What is shown of a step, by what the person chose. A photograph comes before a drawing. */
+/** The mode to show. Without a choice of "video", a photograph is preferred if there is one. */
 export function exerciseMediaMode(chosen: MediaMode | null, hasPhotograph: boolean): MediaMode {
   if (chosen === 'video') return 'video';
   if (hasPhotograph) return 'photo';

@@ -4,7 +4,7 @@ import { hitTarget, Pressable, pressed, Row, Txt, useTheme } from '@/ui';
 
 type PictureCaptionProps = { text: string; isMoving: boolean; isPhotograph: boolean };
 
-/** What kind of picture it is, and whether it moves. */
+/** Names the kind of picture, with a dot that is coloured while it moves. */
 export function PictureCaption({ text, isMoving, isPhotograph }: PictureCaptionProps) {
   const { colors } = useTheme();
   return (
@@ -25,20 +25,20 @@ export function PictureCaption({ text, isMoving, isPhotograph }: PictureCaptionP
 }
 
 type PauseControlProps = {
-  isStopped: boolean;
+  isPaused: boolean;
   disabled: boolean;
-  onPress: (stopped: boolean) => void;
+  onChange: (isPaused: boolean) => void;
 };
 
-export function PauseControl({ isStopped, disabled, onPress }: PauseControlProps) {
+export function PauseControl({ isPaused, disabled, onChange }: PauseControlProps) {
   const { exerciseMedia } = he;
-  const label = isStopped ? exerciseMedia.resume : exerciseMedia.pause;
+  const label = isPaused ? exerciseMedia.resume : exerciseMedia.pause;
   return (
     <Pressable
       role="button"
       aria-label={label}
       disabled={disabled}
-      onPress={() => onPress(!isStopped)}
+      onPress={() => onChange(!isPaused)}
       style={(state) => [styles.control, disabled && styles.disabled, state.pressed && pressed]}
     >
       <Txt variant="caption" weight="bold" tone="info" accessibilityRole="text">

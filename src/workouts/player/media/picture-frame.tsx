@@ -4,7 +4,7 @@ import { radius, useTheme } from '@/ui';
 
 type PictureFrameProps = PropsWithChildren<{ size: number }>;
 
-/** The square in which a step is seen. It has its place before the picture is there. */
+/** The square around a step's picture. It has its size before the picture has loaded. */
 export function PictureFrame({ size, children }: PictureFrameProps) {
   const { colors } = useTheme();
   const square = { width: size, height: size, backgroundColor: colors.surfaceAlt };

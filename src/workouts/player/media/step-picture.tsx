@@ -18,24 +18,24 @@ type StepPictureProps = PropsWithChildren<{
   mediaKey: string;
   appearance: StudioAppearance;
   motion: Motion | null;
-  /** Null when there is none, or it could not be loaded. */
+  /** Null if there is none, or if it couldn't be loaded. */
   photograph: ImageSourcePropType | null;
-  onPhotographLost: () => void;
+  onPhotographError: () => void;
   mode: MediaMode;
   paused: boolean;
   size: number;
   accessibilityLabel: string;
 }>;
 
-/** One step's picture with what it is, and a way to stop it. Another step needs one of its own. */
+/** A step's picture with its caption and pause button. Needs the step as its `key`. */
 export function StepPicture({ children, ...props }: StepPictureProps) {
-  const { mediaKey, appearance, motion, photograph, onPhotographLost, mode, size } = props;
+  const { mediaKey, appearance, motion, photograph, onPhotographError, mode, size } = props;
   const { exerciseMedia, exercisePhotograph } = he;
   const { reduceMotion } = useTheme();
   const isInFront = useInFront();
-  const [isStopped, stop] = useState(false);
+  const [isPausedHere, setPausedHere] = useState(false);
 
-  const paused = props.paused || isStopped || !isInFront || reduceMotion;
+  const paused = props.paused || isPausedHere || !isInFront || reduceMotion;
   const poster = EXERCISE_POSTERS[mediaKey];
   const clip = mode === 'video' && !reduceMotion ? EXERCISE_CLIPS[mediaKey] : undefined;
   const isStill =
@@ -54,7 +54,7 @@ export function StepPicture({ children, ...props }: StepPictureProps) {
           size={size}
           testID="exercise-realistic-photo"
           accessibilityLabel={`${exercisePhotograph.description}: ${label}`}
-          onError={onPhotographLost}
+          onError={onPhotographError}
         />
       );
     }
@@ -87,7 +87,7 @@ export function StepPicture({ children, ...props }: StepPictureProps) {
           isPhotograph={isPhotograph}
         />
         {isStill ? null : (
-          <PauseControl isStopped={isStopped} disabled={props.paused} onPress={stop} />
+          <PauseControl isPaused={isPausedHere} disabled={props.paused} onChange={setPausedHere} />
         )}
       </Row>
     </Stack>
@@ -102,7 +102,7 @@ type SubstituteProps = {
   label: string;
 };
 
-/** Stands in for whatever is missing, still loading or broken. */
+/** The poster, or else the animated figure: shown for media that are missing, loading or broken. */
 function Substitute({ poster, motion, size, paused, label }: SubstituteProps) {
   return (
     <PictureFrame size={size}>

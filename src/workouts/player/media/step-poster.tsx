@@ -7,7 +7,7 @@ import { ExercisePhotograph } from './exercise-photograph';
 
 type StepPosterProps = { mediaKey: string; size: number; appearance: StudioAppearance };
 
-/** A step in small, beside its name; nothing where there is no picture. */
+/** A step's thumbnail. Renders nothing for steps without a poster. */
 export function StepPoster({ mediaKey, size, appearance }: StepPosterProps) {
   const { colors } = useTheme();
   const source = EXERCISE_POSTERS[mediaKey];

@@ -1,31 +1,31 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { BottomBar, Button, Row, space, Txt } from '@/ui';
-import type { Place } from '../place';
+import type { ViewRef } from '../view-ref';
 
-const WIDEST = 820;
+const MAX_WIDTH = 820;
 
 type WorkoutActionBarProps = {
-  /** The workout runs; otherwise it is paused. */
+  /** False while the workout is paused. */
   active: boolean;
-  /** A change is being kept. */
+  /** True while a change is being stored. */
   busy: boolean;
   failed: boolean;
   finishLabel: string;
   onPause: () => void;
   onResume: () => void;
   onFinish: () => void;
-  ref?: Place;
+  ref?: ViewRef;
 };
 
-/** What somebody presses while they move: it can always be paused. */
+/** Pause and finish, always in reach at the bottom. Pausing is never disabled. */
 export function WorkoutActionBar(props: WorkoutActionBarProps) {
   const { active, busy, failed, finishLabel, onPause, onResume, onFinish, ref } = props;
   const { workout, workoutContinuity, workoutStudio } = he;
   return (
     <BottomBar
       ref={ref}
-      maxWidth={WIDEST}
+      maxWidth={MAX_WIDTH}
       aria-label={workoutContinuity.actions}
       testID="workout-action-bar"
     >

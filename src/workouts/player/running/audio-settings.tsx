@@ -33,11 +33,11 @@ const RATES = [
 
 type AudioSettingsProps = {
   feedback: WorkoutFeedback;
-  /** The workout runs, so there is something to hear again. */
+  /** Offers to repeat the current step, while a workout runs. */
   active?: boolean;
 };
 
-/** What a workout lets people hear. */
+/** Switches for the narration and the cue sounds. */
 export function AudioSettings({ feedback, active = false }: AudioSettingsProps) {
   const { workoutStudio } = he;
   const { colors } = useTheme();

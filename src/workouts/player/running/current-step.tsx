@@ -9,9 +9,9 @@ import type { StudioAppearance } from '../../studio-appearance';
 import { ExerciseGuide } from '../guide/exercise-guide';
 import { type StepGuide, targetText } from '../guide/step-guide';
 import { ExerciseMedia } from '../media/exercise-media';
-import type { Place } from '../place';
+import type { ViewRef } from '../view-ref';
 import { PhasePanel } from './phase-panel';
-import { useStepInView } from './use-step-in-view';
+import { useScrollToStep } from './use-scroll-to-step';
 
 type CurrentStepProps = {
   exercise: Exercise;
@@ -23,30 +23,30 @@ type CurrentStepProps = {
   isNarrated: boolean;
   onWorkDone: () => void;
   appearance: StudioAppearance;
-  /** Between these two it can be seen. */
-  page: Place;
-  bar: Place;
+  /** The top of the page and the bar at the bottom, between which the step has to fit. */
+  page: ViewRef;
+  bar: ViewRef;
 };
 
-/** Leaves room below the picture for what it shows in words. */
+/** Leaves room below the picture for the instructions. */
 function usePictureSize(): number {
   const { width, height } = useWindowDimensions();
   const { textScale } = useTheme();
   return Math.min(340, width - 88, Math.max(200, (0.38 - 0.08 * textScale) * height));
 }
 
-/** What to do now, for how long, and how it looks. Another step needs one of its own. */
+/** The current step: its phase, picture and instructions. Needs the step as its `key`. */
 export function CurrentStep(props: CurrentStepProps) {
-  const { exercise, guide, progress, isRunning, appearance, page, bar, ...timed } = props;
+  const { exercise, guide, progress, isRunning, appearance, page, bar, ...phaseProps } = props;
   const { common, workout, workoutStudio } = he;
   const size = usePictureSize();
-  const { card, essence } = useStepInView(page, bar);
+  const { card, instructions } = useScrollToStep(page, bar);
   const { step, position, total } = guide;
   return (
     <View ref={card}>
       <Card>
         <Stack>
-          <PhasePanel {...timed} session={progress.session} step={step} isRunning={isRunning}>
+          <PhasePanel {...phaseProps} session={progress.session} step={step} isRunning={isRunning}>
             <Txt variant="caption" weight="medium" tone="info" style={{ flexShrink: 1 }}>
               {[
                 workoutStudio.currentStep,
@@ -67,7 +67,7 @@ export function CurrentStep(props: CurrentStepProps) {
             accessibilityLabel={`${workout.player.motionLabel}: ${step.instruction}`}
             appearance={appearance}
           >
-            <View ref={essence}>
+            <View ref={instructions}>
               <ExerciseGuide guide={guide} presentation="primary" />
             </View>
           </ExerciseMedia>

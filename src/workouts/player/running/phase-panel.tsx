@@ -15,34 +15,38 @@ import {
   useTheme,
 } from '@/ui';
 import { type StepTarget, stepTargets } from '../guide/step-guide';
-import { type Timed, usePhaseClock } from './use-phase-clock';
-import { useSpokenPhases } from './use-spoken-phases';
+import { usePhaseAnnouncements } from './use-phase-announcements';
+import { type PhaseClockParams, usePhaseClock } from './use-phase-clock';
 
-/** What stands in it can be read from two metres, and needs no more room in larger text. */
+/** Legible from two metres, so these sizes don't grow with the text setting. */
 const TITLE = { fontSize: fontSize.display, lineHeight: lineHeight.display };
 const NAME = { fontSize: fontSize.h2, lineHeight: lineHeight.h2 };
-const LARGEST_FIGURE = 104;
-const BAR = 12;
+const MAX_NUMBER_SIZE = 104;
+const BAR_HEIGHT = 12;
 
-/** The voice of the workout speaks, and nobody talks over it. */
-type PhasePanelProps = PropsWithChildren<Timed & { isNarrated: boolean }>;
+type PhasePanelProps = PropsWithChildren<
+  PhaseClockParams & {
+    /** Turns off announcements to screen readers, which would talk over the narration. */
+    isNarrated: boolean;
+  }
+>;
 
-/** What to do now and for how long, for somebody who stands at some distance from the phone. */
-export function PhasePanel({ children, isNarrated, ...timed }: PhasePanelProps) {
+/** The step's title, phase and remaining time or repetitions, legible from a distance. */
+export function PhasePanel({ children, isNarrated, ...clockParams }: PhasePanelProps) {
   const { workoutStudio } = he;
-  const { phase, time, skip } = usePhaseClock(timed);
-  const { step, isRunning } = timed;
+  const { phase, time, skipPhase } = usePhaseClock(clockParams);
+  const { step, isRunning } = clockParams;
   const [target] = stepTargets(step);
   const name = time || !target ? workoutStudio.phase[phase] : unitOf(target);
   const isPause = phase === 'rest' || phase === 'countdown';
-  useSpokenPhases({ phase, name, seconds: time?.left, step }, isRunning && !isNarrated);
+  usePhaseAnnouncements({ phase, name, seconds: time?.left, step }, isRunning && !isNarrated);
   return (
     <Stack gap={space.sm}>
       <Row style={styles.head}>
         {children}
-        {skip ? (
+        {skipPhase ? (
           <View style={styles.skip}>
-            <Chip label={workoutStudio.phaseSkip} onPress={skip} />
+            <Chip label={workoutStudio.phaseSkip} onPress={skipPhase} />
           </View>
         ) : null}
       </Row>
@@ -66,12 +70,12 @@ export function PhasePanel({ children, isNarrated, ...timed }: PhasePanelProps) 
             {name}
           </Txt>
         </Stack>
-        <LargeFigure value={time?.left ?? target?.value} isMuted={phase === 'rest'} />
+        <LargeNumber value={time?.left ?? target?.value} isMuted={phase === 'rest'} />
       </Row>
       {time ? (
         <ProgressBar
           ratio={time.ratio}
-          height={BAR}
+          height={BAR_HEIGHT}
           accessibilityLabel={`${name}: ${formatNumber(time.left)}`}
         />
       ) : (
@@ -86,30 +90,30 @@ const unitOf = ({ kind, perSide }: StepTarget) => {
   return perSide ? `${texts[kind]} ${texts.perSide}` : texts[kind];
 };
 
-type LargeFigureProps = { value?: number; isMuted: boolean };
+type LargeNumberProps = { value?: number; isMuted: boolean };
 
-/** The bar below it, or the line above, tells the same to a screen reader. */
-function LargeFigure({ value, isMuted }: LargeFigureProps) {
+/** Hidden from screen readers, which read the same from the progress bar or the step's target. */
+function LargeNumber({ value, isMuted }: LargeNumberProps) {
   const { colors } = useTheme();
   const { width } = useWindowDimensions();
   if (value === undefined) return null;
-  const size = Math.min(LARGEST_FIGURE, width / 4);
-  const figures = formatNumber(value);
+  const size = Math.min(MAX_NUMBER_SIZE, width / 4);
+  const text = formatNumber(value);
   return (
-    // As wide as two figures; three of them are smaller, so that nothing beside them moves.
+    // As wide as two digits; three are drawn smaller, so that the layout beside them doesn't shift.
     <View aria-hidden style={{ minWidth: 1.2 * size }}>
       <Txt
         weight="black"
         align="center"
         allowFontScaling={false}
         style={{
-          fontSize: figures.length > 2 ? 0.66 * size : size,
+          fontSize: text.length > 2 ? 0.66 * size : size,
           lineHeight: size,
           fontVariant: ['tabular-nums'],
           color: isMuted ? colors.textMuted : colors.action,
         }}
       >
-        {ltr(figures)}
+        {ltr(text)}
       </Txt>
     </View>
   );
@@ -117,8 +121,8 @@ function LargeFigure({ value, isMuted }: LargeFigureProps) {
 
 const styles = StyleSheet.create({
   words: { flexGrow: 1, flexShrink: 1, flexBasis: 150 },
-  // Always as high as with the button in it, which would otherwise move the picture.
+  // Always high enough for the skip button, so that its coming and going doesn't move the picture.
   head: { minHeight: hitTarget, marginTop: -space.md },
   skip: { marginStart: 'auto' },
-  noBar: { height: BAR },
+  noBar: { height: BAR_HEIGHT },
 });

@@ -13,9 +13,10 @@ import { ExerciseGuide } from '../guide/exercise-guide';
 import { NextMovementPreview } from '../guide/next-movement';
 import { exerciseGuide } from '../guide/step-guide';
 import { ExerciseStepNavigator } from '../guide/step-navigator';
-import type { Place } from '../place';
+import { LegacyProgressBanner } from '../legacy-progress-banner';
 import type { WorkoutSession } from '../session/use-workout-session';
 import { StopSigns } from '../stop-signs';
+import type { ViewRef } from '../view-ref';
 import { WorkoutActionBar } from './action-bar';
 import { AudioSettings } from './audio-settings';
 import { CurrentStep } from './current-step';
@@ -32,20 +33,23 @@ type PlayerViewProps = {
   appearance: StudioAppearance;
 };
 
-/** Leads through the current step. */
+/** The view of a running or paused session, step by step. */
 export function PlayerView(props: PlayerViewProps) {
   const { exercise, step, progress, order, preferences, session, feedback, appearance } = props;
-  const page: Place = useRef(null);
-  const bar: Place = useRef(null);
+  const page: ViewRef = useRef(null);
+  const bar: ViewRef = useRef(null);
   const { common, workout, workoutContinuity, workoutStudio } = he;
-  const { isBusy, hasFailed, isRunning, send } = session;
+  const { isBusy, hasFailed, isRunning, runTransition } = session;
   const isActive = progress.session.state === 'active';
   const guide = exerciseGuide(exercise, step.index, order);
   const previous = prevStepInOrder(order, step.index);
   const isLast = guide?.position === order.length - 1;
 
-  const finishStep = () => send({ kind: 'complete', stepIndex: step.index }, feedback.playCue);
-  const goTo = (position: number) => send({ kind: 'navigate', position });
+  const finishStep = () =>
+    runTransition({ kind: 'complete', stepIndex: step.index }, feedback.playCue);
+  const resumeWorkout = () => runTransition({ kind: 'resume' });
+  const openSummary = () => runTransition({ kind: 'summary' });
+  const goToStep = (position: number) => runTransition({ kind: 'navigate', position });
   if (!guide) return null;
   return (
     <View style={styles.fill}>
@@ -58,13 +62,7 @@ export function PlayerView(props: PlayerViewProps) {
         </View>
         <Stack gap={space.lg} style={styles.page}>
           <StatusBlock progress={progress} order={order} />
-          {progress.legacyCompletedUnits > 0 ? (
-            <Banner
-              tone="warning"
-              title={workoutContinuity.legacyTitle}
-              body={workoutContinuity.legacyBody}
-            />
-          ) : null}
+          <LegacyProgressBanner progress={progress} />
           {isActive ? null : (
             <Banner isNews title={workoutStudio.pausedTitle} body={workoutStudio.pausedBody} />
           )}
@@ -81,14 +79,14 @@ export function PlayerView(props: PlayerViewProps) {
               variant="secondary"
               label={workout.player.previous}
               disabled={isBusy || previous === null}
-              onPress={() => previous !== null && goTo(previous)}
+              onPress={() => previous !== null && goToStep(previous)}
               style={styles.previous}
             />
             <Button
               variant="secondary"
               label={isLast ? workoutContinuity.skipLast : workoutStudio.skipStep}
               disabled={isBusy || !isActive}
-              onPress={() => send({ kind: 'skip', stepIndex: step.index })}
+              onPress={() => runTransition({ kind: 'skip', stepIndex: step.index })}
               style={styles.skip}
             />
           </Row>
@@ -117,7 +115,7 @@ export function PlayerView(props: PlayerViewProps) {
                 completedSteps={progress.completedStepIndexes}
                 skippedSteps={progress.skippedStepIndexes}
                 disabled={isBusy}
-                onSelect={goTo}
+                onSelect={goToStep}
               />
             </Stack>
           </Card>
@@ -125,7 +123,7 @@ export function PlayerView(props: PlayerViewProps) {
             variant="secondary"
             label={workout.player.stop}
             disabled={isBusy}
-            onPress={() => send({ kind: 'summary' })}
+            onPress={openSummary}
           />
           {hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
           <Banner tone="neutral" title={workout.player.summaryBody} />
@@ -137,8 +135,8 @@ export function PlayerView(props: PlayerViewProps) {
         busy={isBusy}
         failed={hasFailed}
         finishLabel={isLast ? workoutStudio.finishLastStep : workoutStudio.finishStep}
-        onPause={session.pause}
-        onResume={() => send({ kind: 'resume' })}
+        onPause={session.pauseWorkout}
+        onResume={resumeWorkout}
         onFinish={finishStep}
       />
     </View>
@@ -147,7 +145,7 @@ export function PlayerView(props: PlayerViewProps) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // The whole picture should be seen without scrolling.
+  // Lets the whole picture fit without scrolling.
   page: { marginTop: -space.md },
   previous: { flex: 1, alignSelf: 'stretch' },
   skip: { flex: 2, alignSelf: 'stretch' },

@@ -3,16 +3,16 @@ import { he } from '@/i18n/he';
 import type { WorkoutSessionRow } from '@/store/tables/workouts';
 import type { WorkoutProgress } from '@/store/workout-progress';
 import { Badge, ProgressBar, Row, Stack, space, Txt } from '@/ui';
-import { countedSteps } from '../session/done-steps';
+import { trackedSteps } from '../session/tracked-steps';
 import { useActiveTime } from './use-active-time';
 
 type StatusBlockProps = { progress: WorkoutProgress; order: readonly number[] };
 
-/** How far the whole workout has come. */
+/** The whole workout's time, state and completed steps. */
 export function StatusBlock({ progress, order }: StatusBlockProps) {
   const { common, workout, workoutStudio } = he;
   const done = progress.completedStepIndexes.length;
-  const total = countedSteps(progress, order).size;
+  const total = trackedSteps(progress, order).size;
   const text = [done, common.of, total, workoutStudio.completed].join(' ');
   const isActive = progress.session.state === 'active';
   return (
@@ -25,7 +25,7 @@ export function StatusBlock({ progress, order }: StatusBlockProps) {
         />
       </Row>
       <ProgressBar ratio={done / total} accessibilityLabel={text} />
-      {/* The bar has said it. */}
+      {/* The progress bar's label says the same. */}
       <Txt aria-hidden variant="caption" tone="muted">
         {text}
       </Txt>

@@ -5,7 +5,7 @@ import { workoutTime } from '../session/workout-time';
 
 const TICK_MS = 500;
 
-/** For how long somebody has moved in this workout, in ms. It stands still during a pause. */
+/** The session's elapsed time in ms without its pauses, updated while it runs. */
 export function useActiveTime(session: WorkoutSessionRow): number {
   const [activeMs, setActiveMs] = useState(() => workoutElapsedAt(session, workoutTime(session)));
   useEffect(() => {

@@ -15,43 +15,50 @@ import {
 import type { WorkoutPreferences } from '../../engine/workout-preferences';
 import { useActiveTime } from './use-active-time';
 
-export type Timed = {
+export type PhaseClockParams = {
   session: WorkoutSessionRow;
   step: ExerciseStep;
   isFirst: boolean;
   preferences: WorkoutPreferences;
-  /** Nothing passes by itself while nobody is led. */
+  /** No phase ends by itself while this is false. */
   isRunning: boolean;
-  /** Told at every tick from the end of the work on, until the step is another one. */
+  /** Called when the work's time is up, and again at every tick until the step changes. */
   onWorkDone(): void;
 };
 
-/** Leads through the rest, the countdown and the work of the current step. */
-export function usePhaseClock({ session, step, isFirst, preferences, ...play }: Timed) {
+/** Runs the current step's phases: rest, countdown, work. */
+export function usePhaseClock({
+  session,
+  step,
+  isFirst,
+  preferences,
+  ...params
+}: PhaseClockParams) {
   const activeMs = useActiveTime(session);
   const key = `${session.id}:${step.index}`;
-  const [kept, setClock] = useState(IDLE_CLOCK);
-  const clock = clockReady(kept, key) ? kept : openClock(key, preferences, isFirst, activeMs);
-  if (clock !== kept) setClock(clock);
+  const [stored, setClock] = useState(IDLE_CLOCK);
+  const clock = clockReady(stored, key) ? stored : openClock(key, preferences, isFirst, activeMs);
+  if (clock !== stored) setClock(clock);
 
-  const passPhase = useEffectEvent((now: number) => {
-    const passed = play.isRunning ? passedPhase(clock, step, preferences, now) : null;
+  const endPhase = useEffectEvent((now: number) => {
+    const passed = params.isRunning ? passedPhase(clock, step, preferences, now) : null;
     if (!passed) return;
-    if (passed === 'complete') play.onWorkDone();
+    if (passed === 'complete') params.onWorkDone();
     else setClock(passed);
   });
-  useEffect(() => passPhase(activeMs), [activeMs]);
+  useEffect(() => endPhase(activeMs), [activeMs]);
 
   const seconds = phaseSeconds(clock.phase, step, preferences) ?? 0;
   const elapsedMs = phaseElapsed(clock, activeMs);
   const next = nextPhase(clock.phase, preferences);
   return {
     phase: clock.phase,
-    /** Null while the work lasts until the person says so. */
+    /** Null for work without a time limit. */
     time: phaseRunsItself(clock.phase, step, preferences)
       ? { left: secondsLeft(seconds, elapsedMs), ratio: Math.min(1, elapsedMs / 1000 / seconds) }
       : null,
-    /** Goes on at once from what is not work; null during the work. */
-    skip: next === 'advance' ? null : () => setClock({ ...clock, phase: next, base: activeMs }),
+    /** Null during the work, which can't be skipped here. */
+    skipPhase:
+      next === 'advance' ? null : () => setClock({ ...clock, phase: next, base: activeMs }),
   };
 }

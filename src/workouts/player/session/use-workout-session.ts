@@ -2,56 +2,66 @@ import { dequal } from 'dequal';
 import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { appState } from '@/platform/app-state';
+import { logFailure } from '@/platform/log-failure';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { type WorkoutProgress, withWorkoutProgress } from '@/store/workout-progress';
+import {
+  type WorkoutProgress,
+  WorkoutProgressCancelled,
+  withWorkoutProgress,
+} from '@/store/workout-progress';
 import { transitionWorkoutProgress, type WorkoutProgressEvent } from '@/store/workout-transitions';
 import { useLasting } from '@/ui';
-import { finishWorkout, startWorkout, type WorkoutAnswers } from './keep-workout';
+import { finishWorkout, startWorkout, type WorkoutAnswers } from './workout-persistence';
 import { workoutTime } from './workout-time';
 
-type Played = {
+type WorkoutSessionParams = {
   workoutId: string;
-  /** The steps that are done, in their order. */
+  /** Indexes of the steps to do, in their order. */
   order: readonly number[];
-  /** Where the person left it; null before it is begun. */
-  found: WorkoutProgress | null;
+  /** The open session found in the record; null before the workout begins. */
+  restored: WorkoutProgress | null;
 };
 
 /**
- * One workout as it is played. Every change is in the record before the screen shows it, so it can
- * be left at any moment: whoever comes back finds it paused, and goes on when they like.
+ * The session of a played workout. Every change is stored before the screen shows it, and losing
+ * the focus pauses the session, so it can be left at any time and resumed later.
  */
-export function useWorkoutSession({ workoutId, order, found }: Played) {
+export function useWorkoutSession({ workoutId, order, restored }: WorkoutSessionParams) {
   const { store, session, isOpen, today, plannedWorkoutId } = useApp();
   const { ownerId } = session;
-  const isSeen = useIsFocused();
-  const [progress, setProgress] = useState(found);
+  const isFocused = useIsFocused();
+  const [progress, setProgress] = useState(restored);
   const [hasFailed, setHasFailed] = useState(false);
-  /** The same as `progress`, but known before it is drawn, and when nothing is drawn any more. */
-  const known = useRef(found);
-  /** When the person went away; null while they are here. */
-  const leftAt = useRef<number | null>(null);
+  /** `progress` as last stored: also current before the next render, and after unmounting. */
+  const latest = useRef(restored);
+  /** When the screen lost its focus; null while it is focused. */
+  const blurredAt = useRef<number | null>(null);
 
-  async function follow(work: () => Promise<WorkoutProgress>) {
+  function applyProgress(next: WorkoutProgress) {
+    if (dequal(latest.current, next)) return;
+    latest.current = next;
+    // Anchors the session's clock now, before the phone's clock may be changed.
+    workoutTime(next.session);
+    setProgress(next);
+  }
+
+  async function applyResult(work: () => Promise<WorkoutProgress>) {
     try {
       const next = await work();
       setHasFailed(false);
-      if (dequal(known.current, next)) return;
-      known.current = next;
-      // Its time passes evenly from here on.
-      workoutTime(next.session);
-      setProgress(next);
-    } catch {
+      applyProgress(next);
+    } catch (reason) {
       setHasFailed(true);
+      if (!(reason instanceof WorkoutProgressCancelled)) logFailure('saving the workout')(reason);
     }
   }
-  const acting = useAction(follow);
-  // A pause does not wait for what is still being written; in the record it comes after that.
-  const pausing = useAction(follow);
+  const acting = useAction(applyResult);
+  // An action of its own, since a pause must not be refused while another change is being written.
+  const pausing = useAction(applyResult);
   const isPausing = pausing.running !== null;
 
-  function change(
+  function storeEvent(
     { session }: WorkoutProgress,
     event: WorkoutProgressEvent,
     isCurrent?: () => boolean,
@@ -60,82 +70,82 @@ export function useWorkoutSession({ workoutId, order, found }: Played) {
     return transitionWorkoutProgress(store, ownerId, session.id, timed, isCurrent, order);
   }
 
-  /** `onStepDone` is told when a step is done that was not done before. */
-  function send(event: WorkoutProgressEvent, onStepDone?: () => void) {
-    const before = known.current;
+  /** `onStepDone` is called if the event completes a step that was not completed before. */
+  function runTransition(event: WorkoutProgressEvent, onStepDone?: () => void) {
+    const before = latest.current;
     if (!before || isPausing) return;
     void acting.run(async () => {
-      const next = await change(before, event, isOpen);
+      const next = await storeEvent(before, event, isOpen);
       if (next.completedStepIndexes.length > before.completedStepIndexes.length) onStepDone?.();
       return next;
     });
   }
 
-  function pause() {
-    const playing = known.current;
-    if (playing) void pausing.run(() => change(playing, { kind: 'pause' }, isOpen));
+  function pauseWorkout() {
+    const current = latest.current;
+    if (current) void pausing.run(() => storeEvent(current, { kind: 'pause' }, isOpen));
   }
 
-  const begin = () =>
+  const beginWorkout = () =>
     acting.run(async () => {
       const planned = plannedWorkoutId === workoutId;
       const workout = { ownerId, workoutId, date: today, planned, stepOrder: order };
-      const begun = await startWorkout(store, workout, isOpen);
-      const at = leftAt.current;
-      return at === null ? begun : change(begun, { kind: 'pause', at });
+      const started = await startWorkout(store, workout, isOpen);
+      const at = blurredAt.current;
+      return at === null ? started : storeEvent(started, { kind: 'pause', at });
     });
 
   const finishing = useAction(async (answers: WorkoutAnswers) => {
-    const sessionId = known.current?.session.id ?? '';
-    const finished = { ...answers, ownerId, sessionId };
-    const next = await finishWorkout(store, finished, isOpen);
-    await follow(async () => next);
+    const sessionId = latest.current?.session.id ?? '';
+    const next = await finishWorkout(store, { ...answers, ownerId, sessionId }, isOpen);
+    setHasFailed(false);
+    applyProgress(next);
   });
 
-  const arrive = useEffectEvent(() => {
-    const id = known.current?.session.id;
-    // Another screen may have changed it.
-    if (leftAt.current !== null && id) {
-      void follow(() => withWorkoutProgress(store, ownerId, id, async (read) => read, isOpen));
+  const handleFocus = useEffectEvent(() => {
+    const id = latest.current?.session.id;
+    // Another screen may have changed the session.
+    if (blurredAt.current !== null && id) {
+      void applyResult(() => withWorkoutProgress(store, ownerId, id, async (read) => read, isOpen));
     }
-    leftAt.current = null;
+    blurredAt.current = null;
   });
-  const leave = useEffectEvent(() => {
-    leftAt.current = Date.now();
-    const left = known.current;
-    // One that is paused may be about to go on.
-    if (left?.session.state === 'active' || left?.session.state === 'paused') {
-      void follow(() => change(left, { kind: 'pause' }));
+  const handleBlur = useEffectEvent(() => {
+    blurredAt.current = Date.now();
+    const current = latest.current;
+    // A paused session too, since a resume may still be on its way to the record.
+    if (current?.session.state === 'active' || current?.session.state === 'paused') {
+      void applyResult(() => storeEvent(current, { kind: 'pause' }));
     }
   });
   useEffect(() => {
-    if (!isSeen) return;
-    arrive();
-    return () => leave();
-  }, [isSeen]);
+    if (!isFocused) return;
+    handleFocus();
+    return () => handleBlur();
+  }, [isFocused]);
 
-  const isActive = isSeen && progress?.session.state === 'active';
-  const pauseOutside = useEffectEvent(() => {
-    if (appState.current() === 'background') pause();
+  const isActive = isFocused && progress?.session.state === 'active';
+  const pauseInBackground = useEffectEvent(() => {
+    if (appState.current() === 'background') pauseWorkout();
   });
   useEffect(() => {
     if (!isActive) return;
-    // The person may have gone while it began.
-    pauseOutside();
-    return appState.subscribe(pauseOutside);
+    // The application may have gone to the background while the session was being stored.
+    pauseInBackground();
+    return appState.subscribe(pauseInBackground);
   }, [isActive]);
 
   return {
     progress,
-    /** Somebody is being led through it now. */
+    /** True while the session's time runs. */
     isRunning: isActive && !isPausing,
     isBusy: useLasting(acting.running !== null || isPausing),
-    /** The last change could not be kept; what is shown is what is in the record. */
+    /** True if the last change could not be stored; `progress` still matches the record. */
     hasFailed,
-    begin,
-    pause,
-    send,
-    finish: finishing.run,
+    beginWorkout,
+    pauseWorkout,
+    runTransition,
+    finishWorkout: finishing.run,
     isFinishing: finishing.running !== null,
     finishFailure: finishing.failure,
   };

@@ -1,19 +1,17 @@
 import { steadyTime } from '@/platform/steady-time';
 import type { WorkoutSessionRow } from '@/store/tables/workouts';
 
-type Running = Pick<WorkoutSessionRow, 'lastResumedAt'>;
-
-/** When the running workout went on, and how far the phone's clock was from the steady time then. */
-let known = { resumedAt: '', distance: 0 };
+/** How far the phone's clock was ahead of the steady time when the running session was resumed. */
+let anchor = { resumedAt: '', offset: 0 };
 
 /**
- * The time by which a workout runs, in ms: the phone's own, as it would be had nobody changed the
- * clock since the workout went on. During a pause it is the phone's own.
+ * The current time in ms for a workout session. While the session runs, it is unaffected by changes
+ * of the phone's clock; during a pause it is the phone's clock.
  */
-export function workoutTime({ lastResumedAt }: Running): number {
+export function workoutTime({ lastResumedAt }: Pick<WorkoutSessionRow, 'lastResumedAt'>): number {
   if (!lastResumedAt) return Date.now();
-  if (known.resumedAt !== lastResumedAt) {
-    known = { resumedAt: lastResumedAt, distance: Date.now() - steadyTime() };
+  if (anchor.resumedAt !== lastResumedAt) {
+    anchor = { resumedAt: lastResumedAt, offset: Date.now() - steadyTime() };
   }
-  return Math.round(steadyTime() + known.distance);
+  return Math.round(steadyTime() + anchor.offset);
 }

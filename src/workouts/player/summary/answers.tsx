@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { Card, Chip, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
-import type { WorkoutAnswers } from '../session/keep-workout';
+import type { WorkoutAnswers } from '../session/workout-persistence';
 
 type AnswerProps = {
   answers: WorkoutAnswers;
-  onAnswer: (given: Partial<WorkoutAnswers>) => void;
+  onChange: (change: Partial<WorkoutAnswers>) => void;
 };
 
 const DIFFICULTIES = [
@@ -14,11 +14,11 @@ const DIFFICULTIES = [
   { difficulty: 'hard', label: 'difficultyHard' },
 ] as const;
 
-/** Room for the whole placeholder. */
+/** High enough for the whole placeholder. */
 const NOTE_HEIGHT = 96;
 
-/** How it was; nobody but the person reads of any discomfort. */
-export function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: AnswerProps) {
+/** The difficulty, and a private note on discomfort. */
+export function DifficultyCard({ answers: { difficulty, discomfortNote }, onChange }: AnswerProps) {
   const { workout, workoutStudio } = he;
   const { player } = workout;
   const { textScale } = useTheme();
@@ -34,7 +34,7 @@ export function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: A
               key={choice.difficulty}
               label={player[choice.label]}
               selected={choice.difficulty === difficulty}
-              onPress={() => onAnswer({ difficulty: choice.difficulty })}
+              onPress={() => onChange({ difficulty: choice.difficulty })}
             />
           ))}
         </Row>
@@ -50,7 +50,7 @@ export function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: A
           placeholder={workoutStudio.discomfortPlaceholder}
           maxLength={1000}
           value={discomfortNote}
-          onChangeText={(text) => onAnswer({ discomfortNote: text })}
+          onChangeText={(text) => onChange({ discomfortNote: text })}
           style={[styles.note, { minHeight: NOTE_HEIGHT * textScale }]}
         />
       </Stack>
@@ -58,8 +58,8 @@ export function Feeling({ answers: { difficulty, discomfortNote }, onAnswer }: A
   );
 }
 
-/** Whether friends are to read of it, once they can. */
-export function Sharing({ answers: { isShared }, onAnswer }: AnswerProps) {
+/** Whether to share the workout with friends, who can't see it yet. */
+export function SharingCard({ answers: { isShared }, onChange }: AnswerProps) {
   const { common, privacy } = he;
   return (
     <Card>
@@ -69,7 +69,7 @@ export function Sharing({ answers: { isShared }, onAnswer }: AnswerProps) {
           <Chip
             label={isShared ? common.shared : common.private}
             selected={isShared}
-            onPress={() => onAnswer({ isShared: !isShared })}
+            onPress={() => onChange({ isShared: !isShared })}
           />
         </Row>
         <Txt variant="caption" tone="muted">
@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
   note: {
     paddingVertical: space.md,
     textAlignVertical: 'top',
-    // An empty field has no words by which a browser could tell.
+    // Browsers take the direction from the text, which is missing in an empty field.
     writingDirection: 'rtl',
   },
 });

@@ -20,7 +20,7 @@ import {
   useTheme,
 } from '@/ui';
 import { stepAmount } from '../guide/step-guide';
-import { countedSteps } from '../session/done-steps';
+import { trackedSteps } from '../session/tracked-steps';
 
 type ChecklistProps = {
   exercise: Exercise;
@@ -30,11 +30,11 @@ type ChecklistProps = {
   onToggle: (stepIndex: number, completed: boolean) => void;
 };
 
-/** Which steps were really done. */
+/** The steps with a checkbox each, to correct which of them were done. */
 export function Checklist({ exercise, progress, order, disabled, onToggle }: ChecklistProps) {
   const { common, workout } = he;
   const { completedStepIndexes } = progress;
-  const steps = countedSteps(progress, order);
+  const steps = trackedSteps(progress, order);
   const done = completedStepIndexes.length;
   const ratio = steps.size > 0 ? done / steps.size : 0;
   return (

@@ -6,9 +6,10 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import type { WorkoutProgress } from '@/store/workout-progress';
 import { Banner, Button, Card, Row, Screen, Stack, space, Txt } from '@/ui';
-import type { WorkoutAnswers } from '../session/keep-workout';
+import { LegacyProgressBanner } from '../legacy-progress-banner';
 import type { WorkoutSession } from '../session/use-workout-session';
-import { Feeling, Sharing } from './answers';
+import type { WorkoutAnswers } from '../session/workout-persistence';
+import { DifficultyCard, SharingCard } from './answers';
 import { Checklist } from './checklist';
 
 type SummaryViewProps = {
@@ -20,34 +21,28 @@ type SummaryViewProps = {
 
 const NO_ANSWERS: WorkoutAnswers = { difficulty: null, discomfortNote: '', isShared: false };
 
-/** Asks what was done of a workout, and how it was. */
+/** Confirms which steps were done, and asks for the difficulty, discomfort and sharing. */
 export function SummaryView({ exercise, progress, order, session }: SummaryViewProps) {
-  const { common, workout, workoutContinuity, workoutStudio } = he;
+  const { common, workout, workoutStudio } = he;
   const [answers, setAnswers] = useState(NO_ANSWERS);
-  const answer = (given: Partial<WorkoutAnswers>) => setAnswers({ ...answers, ...given });
+  const updateAnswers = (change: Partial<WorkoutAnswers>) => setAnswers({ ...answers, ...change });
+  const toggleStepDone = (stepIndex: number, completed: boolean) =>
+    session.runTransition({ kind: 'set-step', stepIndex, completed });
   const { isBusy, hasFailed, isFinishing, finishFailure } = session;
   return (
     <Screen>
       <SubScreenHeader title={workout.player.summaryTitle} />
       <Stack gap={space.lg}>
-        {progress.legacyCompletedUnits > 0 ? (
-          <Banner
-            tone="warning"
-            title={workoutContinuity.legacyTitle}
-            body={workoutContinuity.legacyBody}
-          />
-        ) : null}
+        <LegacyProgressBanner progress={progress} />
         <Recap activeMs={progress.session.accumulatedMs} />
         <Txt tone="muted">{workout.player.summaryBody}</Txt>
         <Checklist
           {...{ exercise, progress, order }}
           disabled={isBusy || isFinishing}
-          onToggle={(stepIndex, completed) =>
-            session.send({ kind: 'set-step', stepIndex, completed })
-          }
+          onToggle={toggleStepDone}
         />
-        <Feeling answers={answers} onAnswer={answer} />
-        <Sharing answers={answers} onAnswer={answer} />
+        <DifficultyCard answers={answers} onChange={updateAnswers} />
+        <SharingCard answers={answers} onChange={updateAnswers} />
         {hasFailed ? <Banner tone="danger" title={workoutStudio.saveSessionError} /> : null}
         {finishFailure ? (
           <Banner
@@ -61,7 +56,7 @@ export function SummaryView({ exercise, progress, order, session }: SummaryViewP
           label={finishFailure ? common.retry : workout.player.finish}
           loading={isFinishing}
           disabled={isBusy}
-          onPress={() => session.finish(answers)}
+          onPress={() => session.finishWorkout(answers)}
         />
       </Stack>
     </Screen>

@@ -4,13 +4,13 @@ import { useFocusCount } from '@/screen/use-focus-count';
 import type { FinishedNight } from '@/sleep/tonight/record/finish-night';
 import { Banner } from '@/ui';
 
-type OtherNightProps = { became: NonNullable<FinishedNight['other']> };
+type OtherNightNoticeProps = { became: NonNullable<FinishedNight['other']> };
 
-/** Why of two nights only one is to be seen; for whoever has just got up, until they look away. */
-export function OtherNight({ became }: OtherNightProps) {
+/** Explains why only one of two nights of the same day is kept. Disappears when the screen is left. */
+export function OtherNightNotice({ became }: OtherNightNoticeProps) {
   const { otherNightStays, otherNightReplaced } = he.sleep;
   const focusCount = useFocusCount();
-  const [first] = useState(focusCount);
-  if (focusCount !== first) return null;
+  const [firstFocus] = useState(focusCount);
+  if (focusCount !== firstFocus) return null;
   return <Banner isNews title={became === 'stays' ? otherNightStays : otherNightReplaced} />;
 }

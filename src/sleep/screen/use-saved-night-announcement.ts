@@ -5,20 +5,20 @@ import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
 import type { SleepNight } from '../stored-night';
 
-/** Tells whoever only hears the screen that the night they ended is kept, and how long they slept. */
-export function useToldNight(night: SleepNight | null) {
+/** Announces to screen readers that the night was saved, and how long the sleep was. */
+export function useSavedNightAnnouncement(night: SleepNight | null) {
   const { saved } = useApp().tonight;
   const isSaved = saved !== null && saved.date === night?.date;
-  const tell = useEffectEvent(() => {
+  const announce = useEffectEvent(() => {
     const { nightSavedTitle, reportSleepDuration } = he.sleep;
     const slept = `${reportSleepDuration} ${formatHoursMinutes(night?.asleepMinutes ?? 0)}`;
     system.announce(night?.hasEstimate ? `${nightSavedTitle}, ${slept}` : nightSavedTitle);
   });
-  // Whoever looks at another day, and comes back, knows it.
-  const told = useRef<typeof saved>(null);
+  // Choosing another day and coming back doesn't announce the night again.
+  const announced = useRef<typeof saved>(null);
   useEffect(() => {
-    if (!isSaved || told.current === saved) return;
-    told.current = saved;
-    tell();
+    if (!isSaved || announced.current === saved) return;
+    announced.current = saved;
+    announce();
   }, [isSaved, saved]);
 }

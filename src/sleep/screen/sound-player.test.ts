@@ -1,16 +1,16 @@
 import { expect, test, vi } from 'vitest';
-import { createOneSound } from './one-sound';
+import { createSoundPlayer } from './sound-player';
 
-/** A file that takes its time to open. */
+/** A file that opens when `opens` is called. */
 function slowFile() {
   const stop = vi.fn();
   const opened = Promise.withResolvers<{ stop(): void } | null>();
   return { stop, open: () => opened.promise, opens: () => opened.resolve({ stop }) };
 }
 
-test('what opens too late is never heard', async () => {
+test('stops a sound that opens after another one was started', async () => {
   const show = vi.fn();
-  const sound = createOneSound(show);
+  const sound = createSoundPlayer(show);
   const [first, second] = [slowFile(), slowFile()];
   const playing = [sound.toggle('first', first.open), sound.toggle('second', second.open)];
   second.opens();
@@ -21,8 +21,8 @@ test('what opens too late is never heard', async () => {
   expect(show).toHaveBeenLastCalledWith({ playing: 'second', failed: null });
 });
 
-test('a second press while it still opens takes the first one back', async () => {
-  const sound = createOneSound(() => undefined);
+test('a second press while the sound opens stops it', async () => {
+  const sound = createSoundPlayer(() => undefined);
   const file = slowFile();
   const playing = [sound.toggle('snore', file.open), sound.toggle('snore', file.open)];
   file.opens();
@@ -30,9 +30,9 @@ test('a second press while it still opens takes the first one back', async () =>
   expect(file.stop).toHaveBeenCalledOnce();
 });
 
-test('what ends by itself leaves what came after it alone', async () => {
+test('the late end of a sound does not stop the next one', async () => {
   const show = vi.fn();
-  const sound = createOneSound(show);
+  const sound = createSoundPlayer(show);
   let endFirst = () => {};
   await sound.toggle('first', async (onEnd) => {
     endFirst = onEnd;
@@ -43,8 +43,8 @@ test('what ends by itself leaves what came after it alone', async () => {
   expect(show).toHaveBeenLastCalledWith({ playing: 'second', failed: null });
 });
 
-test('what cannot be played says so', async () => {
+test('reports a sound that cannot be played', async () => {
   const show = vi.fn();
-  await createOneSound(show).toggle('gone', async () => null);
+  await createSoundPlayer(show).toggle('gone', async () => null);
   expect(show).toHaveBeenLastCalledWith({ playing: null, failed: 'gone' });
 });

@@ -7,13 +7,13 @@ import { stepTargets, targetText } from '../guide/step-guide';
 type Phase = {
   phase: string;
   name: string;
-  /** None while it lasts until the person says so. */
+  /** Undefined while the phase has no time limit. */
   seconds: number | undefined;
   step: ExerciseStep;
 };
 
-/** The countdown is too short for words. */
-function wordsFor({ phase, name, seconds, step }: Phase): string | null {
+/** Null for the countdown, which would be over before it was read out. */
+function announcementFor({ phase, name, seconds, step }: Phase): string | null {
   const { title, instruction } = step;
   if (phase === 'countdown') return null;
   if (phase === 'work') return `${title}, ${targetText(stepTargets(step))}. ${instruction}`;
@@ -21,14 +21,14 @@ function wordsFor({ phase, name, seconds, step }: Phase): string | null {
   return phase === 'rest' ? `${words}. ${title}` : words;
 }
 
-/** Has a screen reader tell each phase as it begins, and again when the workout goes on. */
-export function useSpokenPhases(now: Phase, isSpoken: boolean): void {
-  const tell = useEffectEvent(() => {
-    const words = wordsFor(now);
-    if (words) system.announce(words);
+/** Announces each phase to screen readers when it begins, and again when the workout resumes. */
+export function usePhaseAnnouncements(current: Phase, isEnabled: boolean): void {
+  const announce = useEffectEvent(() => {
+    const announcement = announcementFor(current);
+    if (announcement) system.announce(announcement);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another phase is to be told
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of phase is announced
   useEffect(() => {
-    if (isSpoken) tell();
-  }, [now.phase, isSpoken]);
+    if (isEnabled) announce();
+  }, [current.phase, isEnabled]);
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Button, Stack, space, Txt } from '@/ui';
 
-type SecondPressProps = {
+type ConfirmButtonProps = {
   label: string;
   question: string;
   keepLabel: string;
@@ -9,8 +9,17 @@ type SecondPressProps = {
   onConfirm(): void;
 };
 
-/** For what cannot be brought back. The way out stands where the first press was. */
-export function SecondPress({ label, question, keepLabel, disabled, onConfirm }: SecondPressProps) {
+/**
+ * A button for an irreversible action, which needs a second press. The cancel button appears in the
+ * place of the first press, so that pressing twice by accident does nothing.
+ */
+export function ConfirmButton({
+  label,
+  question,
+  keepLabel,
+  disabled,
+  onConfirm,
+}: ConfirmButtonProps) {
   const [isAsking, setIsAsking] = useState(false);
   if (!isAsking) {
     return (

@@ -1,8 +1,8 @@
 import type { PropsWithChildren } from 'react';
 import { Stack, space, Txt } from '@/ui';
 
-/** A field, or what is chosen from, below its name. */
-export function Labelled({ label, children }: PropsWithChildren<{ label: string }>) {
+/** A label above a text field or a group of choices. */
+export function LabelledGroup({ label, children }: PropsWithChildren<{ label: string }>) {
   return (
     <Stack gap={space.sm}>
       <Txt variant="bodySm" weight="medium">

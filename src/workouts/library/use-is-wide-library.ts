@@ -3,7 +3,7 @@ import { space } from '@/ui';
 
 const WIDE = 720;
 
-/** Whether a screen's content has room for twice as much side by side. */
-export function useIsWide(): boolean {
+/** Whether the library uses its wide layout, with twice as many cards and tiles in a row. */
+export function useIsWideLibrary(): boolean {
   return useWindowDimensions().width - 2 * space.lg >= WIDE;
 }

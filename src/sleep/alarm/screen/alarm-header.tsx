@@ -16,7 +16,7 @@ const MAY_NOT_RING: readonly (AlarmDeliveryStatus | null)[] = [
   'failed',
 ];
 
-type AlarmHeadProps = { alarm: SleepAlarm; draft: AlarmDraft | null; control: Alarms };
+type AlarmHeaderProps = { alarm: SleepAlarm; draft: AlarmDraft | null; control: Alarms };
 
 function daysText({ weekdays }: SleepAlarm): string {
   const { sleep } = he;
@@ -30,8 +30,8 @@ function badgeOf({ enabled }: SleepAlarm, draft: AlarmDraft | null): string {
   return enabled ? uxRefresh.alarmEnabled : sleep.alarmInactive;
 }
 
-/** When an alarm rings, and the switch that turns it on. */
-export function AlarmHead({ alarm, draft, control }: AlarmHeadProps) {
+/** The time, the days and the switch of an alarm. */
+export function AlarmHeader({ alarm, draft, control }: AlarmHeaderProps) {
   const { sleep } = he;
   const { leading } = useTheme();
   const { list, editing, delivery } = control;

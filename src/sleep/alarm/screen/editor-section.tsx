@@ -1,10 +1,10 @@
 import type { PropsWithChildren } from 'react';
 import { Stack, space, Txt } from '@/ui';
 
-type EditorPartProps = PropsWithChildren<{ title: string; hint?: string }>;
+type EditorSectionProps = PropsWithChildren<{ title: string; hint?: string }>;
 
-/** One of the things that can be chosen for an alarm. */
-export function EditorPart({ title, hint, children }: EditorPartProps) {
+/** A group of controls in the alarm editor, below its title. */
+export function EditorSection({ title, hint, children }: EditorSectionProps) {
   return (
     <Stack gap={space.sm}>
       <Stack gap={2}>

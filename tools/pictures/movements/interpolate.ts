@@ -1,8 +1,12 @@
 /**
- * Where a value is on its way through the moments of a cycle, which is 1 long: it doesn't stop at
- * those that it only passes, and never goes beyond the highest and the lowest of them.
+ * Interpolates a value between the keyframes of a cycle of length 1, smoothly and without overshoot
+ * (a monotone cubic spline).
  */
-export function flow(times: readonly number[], values: readonly number[], now: number): number {
+export function interpolateCyclic(
+  times: readonly number[],
+  values: readonly number[],
+  now: number,
+): number {
   const count = times.length;
   const wrap = (index: number) => (index + count) % count;
   const span = (index: number) => {

@@ -12,24 +12,30 @@ import {
 import { finishSession, getActiveSession, startSession } from '@/store/workout-sessions';
 import { transitionWorkoutProgress } from '@/store/workout-transitions';
 
-/** No step takes longer. */
-const LONGEST_STEP_MS = 5 * 60_000;
+/** Longer than any step takes. */
+const INTERRUPTED_AFTER_MS = 5 * 60_000;
 
 /**
- * Whoever leaves a workout pauses it. One that still runs ended with the application or the phone:
- * after a while it is as if it had been paused at the last sign of the person.
+ * Leaving the player pauses the session. One that still runs and has stored nothing for minutes was
+ * interrupted, by the end of the application or of the phone: it is paused as of its last event.
  */
-async function pausedIfCutOff(store: Store, progress: WorkoutProgress): Promise<WorkoutProgress> {
+async function pauseIfInterrupted(
+  store: Store,
+  progress: WorkoutProgress,
+): Promise<WorkoutProgress> {
   const { id, ownerId, state, lastResumedAt } = progress.session;
   if (state !== 'active') return progress;
-  const marks = await store.all('session_step', { where: { sessionId: id } });
-  const signs = [lastResumedAt, ...marks.map((mark) => mark.at)];
-  const at = Math.max(...signs.map((sign) => Date.parse(sign ?? '') || 0));
-  if (Date.now() - at < LONGEST_STEP_MS) return progress;
+  const steps = await store.all('session_step', { where: { sessionId: id } });
+  const events = [lastResumedAt, ...steps.map((step) => step.at)];
+  const at = Math.max(...events.map((event) => Date.parse(event ?? '') || 0));
+  if (Date.now() - at < INTERRUPTED_AFTER_MS) return progress;
   return transitionWorkoutProgress(store, ownerId, id, { kind: 'pause', at });
 }
 
-/** Where somebody left this workout; null when they did not begin it, or began another since. */
+/**
+ * The given session, or else the owner's newest open one if it is of this workout. Null if there is
+ * none; throws if the given session is finished or of another workout.
+ */
 export async function restoreWorkout(
   store: Store,
   ownerId: string,
@@ -40,13 +46,13 @@ export async function restoreWorkout(
   const id = sessionId || (newest?.workoutId === workoutId ? newest.id : null);
   if (!id) return null;
 
-  // In its turn: the pause of whoever left a moment ago may still be written.
+  // Waits for the owner's lock: a pause from just before may still be on its way to the record.
   const progress = await withWorkoutProgress(store, ownerId, id, async (read) => read);
   const { state, ...session } = progress.session;
   if (session.workoutId !== workoutId || !OPEN_SESSION_STATES.some((open) => open === state)) {
     throw new Error('Workout session unavailable');
   }
-  return pausedIfCutOff(store, progress);
+  return pauseIfInterrupted(store, progress);
 }
 
 type NewWorkout = {
@@ -69,19 +75,19 @@ export async function startWorkout(
   return { session, completedStepIndexes: [], skippedStepIndexes: [], legacyCompletedUnits: 0 };
 }
 
-/** What somebody says of a workout when it is over. */
+/** The answers given in the summary of a workout. */
 export type WorkoutAnswers = {
   difficulty: 'easy' | 'right' | 'hard' | null;
   discomfortNote: string;
   isShared: boolean;
 };
 
-type Finished = WorkoutAnswers & { ownerId: string; sessionId: string };
+type FinishedWorkout = WorkoutAnswers & { ownerId: string; sessionId: string };
 
-/** One that is finished already stays as it is: the person may not have been told. */
+/** Accepts a finished session, since an earlier call's result may not have reached the screen. */
 export function finishWorkout(
   store: Store,
-  { ownerId, sessionId, ...answers }: Finished,
+  { ownerId, sessionId, ...answers }: FinishedWorkout,
   isCurrent: IsCurrent,
 ): Promise<WorkoutProgress> {
   return withWorkoutProgress(

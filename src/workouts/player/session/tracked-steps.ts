@@ -1,7 +1,7 @@
 import type { WorkoutProgress } from '@/store/workout-progress';
 
-/** The steps to be done, with those that were done and then left out. */
-export function countedSteps(
+/** The steps that progress is measured by: those to do, and those done before they were hidden. */
+export function trackedSteps(
   { completedStepIndexes }: Pick<WorkoutProgress, 'completedStepIndexes'>,
   order: readonly number[],
 ): Set<number> {

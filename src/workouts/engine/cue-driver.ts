@@ -1,20 +1,21 @@
 import { createLatestTask } from '@/platform/latest-task';
+import { logFailure } from '@/platform/log-failure';
 import { player } from '@/platform/player';
 import type { Player } from '@/platform/player/types';
 import workoutCue from '../../../assets/audio/workout-cue.mp3';
 
 const CUE = { volume: 0.35, isCue: true };
 
-/** The short sound for a step that is done. */
-export type CuePlayer = {
-  /** From its start. Fails when it cannot be heard; the next time tries anew. */
+/** Plays the short sound that marks a completed step. */
+export type CueDriver = {
+  /** Plays from the start. Rejects if the sound can't be played; the next call tries again. */
   play(): Promise<void>;
   stop(): void;
-  /** Silences it for good. */
+  /** Releases the sound; later calls of `play` do nothing. */
   dispose(): void;
 };
 
-export function createCuePlayer(): CuePlayer {
+export function createCueDriver(): CueDriver {
   let opening: Promise<Player> | null = null;
   const plays = createLatestTask();
   let isDisposed = false;
@@ -26,10 +27,10 @@ export function createCuePlayer(): CuePlayer {
     });
     return opening;
   };
-  /** A play that still waits does not begin any more. */
-  const end = (change: (sound: Player) => void) => {
+  /** Also cancels a play that is still waiting for the sound to open. */
+  const silence = (stop: (sound: Player) => void) => {
     plays.cancel();
-    opening?.then(change).catch(() => undefined);
+    opening?.then(stop).catch(logFailure('stopping the workout cue'));
   };
 
   return {
@@ -41,10 +42,10 @@ export function createCuePlayer(): CuePlayer {
       await sound.seekTo(0);
       if (!signal.aborted) await sound.play();
     },
-    stop: () => end((sound) => sound.pause()),
+    stop: () => silence((sound) => sound.pause()),
     dispose() {
       isDisposed = true;
-      end((sound) => sound.release());
+      silence((sound) => sound.release());
     },
   };
 }

@@ -1,19 +1,19 @@
 import { createLatestTask } from '@/platform/latest-task';
 
-/** Something that plays until it is told to stop. */
+/** An open sound. */
 type Playback = { stop(): unknown };
 
 export type SoundState = {
   /** The name of what plays now. */
   playing: string | null;
-  /** The name of what could not be played, if that was the latest. */
+  /** The name of the latest sound, if it could not be played. */
   failed: string | null;
 };
 
 export const SILENCE: SoundState = { playing: null, failed: null };
 
-/** Plays one thing at a time: whatever is asked for silences what was asked for before. */
-export function createOneSound(show: (heard: SoundState) => void) {
+/** Plays one sound at a time: starting another one stops it. */
+export function createSoundPlayer(show: (state: SoundState) => void) {
   const requests = createLatestTask();
   let requested: { name: string; playback?: Playback } | null = null;
 
@@ -28,7 +28,7 @@ export function createOneSound(show: (heard: SoundState) => void) {
   return {
     stop,
 
-    /** Plays it, or stops it when it plays already. `open` calls `onEnd` when it ends by itself. */
+    /** Plays a sound, or stops it if it plays already. `open` calls `onEnd` when it ends by itself. */
     async toggle(
       name: string,
       open: (onEnd: () => void) => Promise<Playback | null>,

@@ -1,7 +1,7 @@
 import { filtered } from '../filters';
-import { place, RATE, rise, type Samples, shaped, silence, whiteNoise } from '../samples';
+import { mix, RATE, type Samples, silence, smoothstep, whiteNoise, withEnvelope } from '../samples';
 
-/** One sine of a struck thing: how high, how loud, and after how long it is a thousandth. */
+/** One sine wave of a struck body. `fades` is the time in seconds to a thousandth of its level. */
 type Partial = { hz: number; gain: number; fades: number };
 
 function ringing(seconds: number, partials: readonly Partial[], attack = 0.002): Samples {
@@ -17,16 +17,22 @@ function ringing(seconds: number, partials: readonly Partial[], attack = 0.002):
     }
   }
   const damped = seconds - Math.min(0.3, seconds / 3);
-  return shaped(out, (at) => rise(at, 0, attack) * (1 - rise(at, damped, seconds)));
+  return withEnvelope(
+    out,
+    (at) => smoothstep(at, 0, attack) * (1 - smoothstep(at, damped, seconds)),
+  );
 }
 
-/** The short knock of the thing that strikes. */
+/** The short noise of the stroke itself. */
 function knock(hz: number, seconds: number, gain: number): Samples {
   const noise = filtered(whiteNoise(seconds, 7), 'band', hz, 1.2);
-  return shaped(noise, (at) => gain * Math.exp((-6 * at) / seconds) * rise(at, 0, 0.001));
+  return withEnvelope(
+    noise,
+    (at) => gain * Math.exp((-6 * at) / seconds) * smoothstep(at, 0, 0.001),
+  );
 }
 
-/** A cast bell: its hum an octave below, and the minor third that makes it a bell. */
+/** A cast bell, with the hum an octave below and the minor third that are typical of bells. */
 export function bell(hz: number, seconds: number, brightness = 1): Samples {
   const voices = [
     [0.5, 0.3, 2.2],
@@ -48,7 +54,7 @@ export function bell(hz: number, seconds: number, brightness = 1): Samples {
   return ringing(seconds, partials, 0.004);
 }
 
-/** Every tone of a singing bowl is two close ones, which sway against each other. */
+/** A singing bowl: each partial is a pair of close frequencies, which beat against each other. */
 export function bowl(hz: number, seconds: number): Samples {
   const voices = [
     [1, 0.8, 22, 0.55],
@@ -69,7 +75,7 @@ export function marimba(hz: number, seconds = 0.9, hardness = 1): Samples {
     { hz: hz * 3.98, gain: 0.2 * hardness, fades: seconds * 0.3 },
     { hz: hz * 9.7, gain: 0.06 * hardness, fades: seconds * 0.08 },
   ]);
-  place(out, knock(900, 0.03, 0.25 * hardness), 0);
+  mix(out, knock(900, 0.03, 0.25 * hardness), 0);
   return out;
 }
 
@@ -84,11 +90,11 @@ export function celesta(hz: number, seconds = 1.4): Samples {
 }
 
 type StringSound = {
-  /** How stiff the string is: the overtones of a piano lie a little too high. */
+  /** Raises the overtones, as the stiff strings of a piano do. */
   stiffness: number;
-  /** How fast overtones grow weaker. */
+  /** How fast the overtones lose strength with their number. */
   softness: number;
-  /** Where along the string it is struck or plucked. */
+  /** The point where the string is struck or plucked, as a fraction of its length. */
   struckAt: number;
 };
 
@@ -100,7 +106,7 @@ function vibratingString(hz: number, seconds: number, how: StringSound): Samples
       Math.abs(Math.sin(Math.PI * n * how.struckAt)) * Math.exp(-how.softness * index);
     const tone = hz * n * Math.sqrt(1 + how.stiffness * n * n);
     const fades = (2 * seconds) / (1 + 0.3 * index);
-    // Two strings, never quite in tune, keep the tone alive.
+    // Two slightly detuned strings per note, as in a piano.
     return [
       { hz: tone, gain: 0.45 * strength, fades },
       { hz: tone * 1.0006, gain: 0.3 * strength, fades: fades * 1.5 },
@@ -112,7 +118,7 @@ function vibratingString(hz: number, seconds: number, how: StringSound): Samples
 export function piano(hz: number, seconds: number, touch = 0.5): Samples {
   const softness = 0.75 - 0.45 * touch;
   const out = vibratingString(hz, seconds, { stiffness: 0.0004, softness, struckAt: 0.12 });
-  place(out, knock(350 + 500 * touch, 0.04, 0.1 + 0.12 * touch), 0);
+  mix(out, knock(350 + 500 * touch, 0.04, 0.1 + 0.12 * touch), 0);
   return out;
 }
 
@@ -122,10 +128,13 @@ export function harp(hz: number, seconds: number): Samples {
 
 export function shaker(seconds = 0.07): Samples {
   const grains = filtered(whiteNoise(seconds, 11), 'band', 5200, 1);
-  return shaped(grains, (at) => rise(at, 0, 0.012) * (1 - rise(at, 0.015, seconds)));
+  return withEnvelope(
+    grains,
+    (at) => smoothstep(at, 0, 0.012) * (1 - smoothstep(at, 0.015, seconds)),
+  );
 }
 
-/** A low drum, with enough of its skin to be heard from a small speaker. */
+/** A low drum, with enough overtones to be audible on a small speaker. */
 export function drum(hz: number, seconds: number): Samples {
   const out = silence(seconds);
   let phase = 0;
@@ -134,6 +143,9 @@ export function drum(hz: number, seconds: number): Samples {
     phase += (2 * Math.PI * hz * (1 + 0.8 * Math.exp(-at / 0.025))) / RATE;
     out[index] = (Math.sin(phase) + 0.35 * Math.sin(1.59 * phase)) * Math.exp((-6 * at) / seconds);
   }
-  place(out, knock(hz * 5, 0.05, 0.35), 0);
-  return shaped(out, (at) => rise(at, 0, 0.003) * (1 - rise(at, seconds - 0.05, seconds)));
+  mix(out, knock(hz * 5, 0.05, 0.35), 0);
+  return withEnvelope(
+    out,
+    (at) => smoothstep(at, 0, 0.003) * (1 - smoothstep(at, seconds - 0.05, seconds)),
+  );
 }

@@ -1,22 +1,24 @@
 import { RATE, type Samples, silence } from './samples';
 
-/** Delays that share no factor, so that no echo rings. */
+/** In seconds; without common factors, so that the echoes don't add up to a tone. */
 const WALLS = [0.0297, 0.0371, 0.0411, 0.0437, 0.0531, 0.0617];
 const CORNERS = [0.005, 0.0017, 0.0083];
 
+/** A comb filter: echoes at an even distance that fade by 60 dB within `tail` seconds. */
 function reflected(sound: Samples, delay: number, tail: number): Samples {
   const length = Math.round(delay * RATE);
   const feedback = 10 ** ((-3 * delay) / tail);
   const out = silence(sound.length / RATE);
-  let dull = 0;
+  let damped = 0;
   for (let index = 0; index < out.length; index++) {
-    // High notes are swallowed by the walls first.
-    dull = 0.65 * (out[index - length] ?? 0) + 0.35 * dull;
-    out[index] = (sound[index] ?? 0) + feedback * dull;
+    // A low-pass filter, since walls absorb high frequencies first.
+    damped = 0.65 * (out[index - length] ?? 0) + 0.35 * damped;
+    out[index] = (sound[index] ?? 0) + feedback * damped;
   }
   return out;
 }
 
+/** An all-pass filter: blurs the echoes without changing the tone. */
 function scattered(sound: Samples, delay: number): Samples {
   const length = Math.round(delay * RATE);
   const out = silence(sound.length / RATE);
@@ -27,8 +29,8 @@ function scattered(sound: Samples, delay: number): Samples {
   return out;
 }
 
-/** The sound in a room whose echo dies away within `tail` seconds. */
-export function inRoom(sound: Samples, tail: number, wetness: number): Samples {
+/** Adds the reverberation of a room, which fades within `tail` seconds. */
+export function withReverb(sound: Samples, tail: number, wetness: number): Samples {
   const walls = WALLS.map((delay) => reflected(sound, delay, tail));
   const together = sound.map(
     (_, index) => walls.reduce((sum, wall) => sum + (wall[index] ?? 0), 0) / WALLS.length,
@@ -37,7 +39,7 @@ export function inRoom(sound: Samples, tail: number, wetness: number): Samples {
   return sound.map((sample, index) => sample + wetness * (wet[index] ?? 0));
 }
 
-export function echoing(sound: Samples, delay: number, strength: number): Samples {
+export function withEcho(sound: Samples, delay: number, strength: number): Samples {
   const length = Math.round(delay * RATE);
   const out = Float32Array.from(sound);
   for (let index = length; index < out.length; index++) {

@@ -2,8 +2,8 @@ import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { readWorkoutJourneySessions } from './workout-journey';
 
-/** The workouts that somebody began and did not finish. */
-export function useJourney() {
+/** The owner's unfinished workout sessions, for the continuing-workout card. */
+export function useOpenSessions() {
   const { store, session, version } = useApp();
   const { ownerId } = session;
   const { data, error, loading, reload } = useAsyncData(
@@ -16,9 +16,9 @@ export function useJourney() {
     loading,
     failed: error !== null,
     reload,
-    /** Also when it is known that they cannot be read. */
-    isKnown: data !== null || error !== null,
+    /** True once the first read has ended, successfully or not. */
+    isSettled: data !== null || error !== null,
   };
 }
 
-export type JourneyReading = ReturnType<typeof useJourney>;
+export type OpenSessions = ReturnType<typeof useOpenSessions>;
