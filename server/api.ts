@@ -1,17 +1,17 @@
 import { Hono } from 'hono';
 import { API_PATH } from '@/platform/build-settings/addresses';
-import { openData } from './database/database';
-import { addFirstPeople } from './database/first-people';
-import { limitedSize, notCached, onlyJson, onlyThisMachine, signedIn } from './guard';
-import { Refusal, type Server } from './http';
+import { openDatabase } from './database/database';
+import { seedDatabase } from './database/seed';
+import { limitBodySize, localOnly, noStore, requireJson, requireSession } from './guard';
+import { HttpError, type Server } from './http';
 import { accountRoutes } from './routes/account';
 import { aiRoutes } from './routes/ai';
-import { createChosenAnswers } from './routes/chosen-answers';
 import { emailSignInRoutes } from './routes/email-sign-in';
 import { foodRoutes } from './routes/food';
 import { groupRoutes } from './routes/groups';
 import { labRoutes } from './routes/labs';
 import { leagueRoutes } from './routes/league';
+import { createMockResponses } from './routes/mock-responses';
 import { profileRoutes } from './routes/profile';
 import { progressRoutes } from './routes/progress';
 import { sharingRoutes } from './routes/sharing';
@@ -21,37 +21,37 @@ import { websitePages } from './routes/website-pages';
 
 type ApiOptions = { dataFile?: string; now?: () => Date };
 
-/** Every call of the application, and the page that stands in for the outside sign-in page. */
+/** The API of the application, the local sign-in page, and the pages of the web site. */
 export function createApi({
   dataFile = '.data/server.db',
   now = () => new Date(),
 }: ApiOptions = {}) {
-  const server: Server = { data: openData(dataFile), now, mail: new Map() };
-  addFirstPeople(server);
-  const chosenAnswers = createChosenAnswers(server, API_PATH);
+  const server: Server = { data: openDatabase(dataFile), now, mail: new Map() };
+  seedDatabase(server);
+  const mockResponses = createMockResponses(server, API_PATH);
 
   const app = new Hono();
   app.onError((error, context) => {
-    const refusal = error instanceof Refusal ? error : new Refusal(500, 'internal');
-    if (refusal !== error) console.error(error);
-    const { code, details, status } = refusal;
+    const isExpected = error instanceof HttpError;
+    if (!isExpected) console.error(error);
+    const { code, details, status } = isExpected ? error : new HttpError(500, 'internal');
     return context.json({ error: { code, details, requestId: crypto.randomUUID() } }, status);
   });
 
-  app.use('/sign-in/*', onlyThisMachine, limitedSize);
+  app.use('/sign-in/*', localOnly, limitBodySize);
   app.route('/sign-in', signInPage(server));
   app.route('/', websitePages());
 
   const api = new Hono();
-  api.use(onlyThisMachine, notCached, limitedSize, onlyJson);
-  api.route('/test', chosenAnswers.routes);
-  api.use(chosenAnswers.play);
+  api.use(localOnly, noStore, limitBodySize, requireJson);
+  api.route('/test', mockResponses.routes);
+  api.use(mockResponses.middleware);
 
   api.route('/auth', signInRoutes(server));
   api.route('/auth', emailSignInRoutes(server));
   api.get('/app-updates', (context) => context.json({ latestAndroid: null }));
 
-  api.use(signedIn(server));
+  api.use(requireSession(server));
   for (const routes of [
     accountRoutes(server),
     profileRoutes(server),
@@ -66,7 +66,7 @@ export function createApi({
     api.route('/', routes);
   }
   api.all('*', () => {
-    throw new Refusal(404, 'no_such_call');
+    throw new HttpError(404, 'no_such_call');
   });
 
   app.route(API_PATH, api);

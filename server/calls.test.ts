@@ -45,7 +45,16 @@ import {
 import { readToken } from '@/api/token-store';
 import { getAppUpdateStatus } from '@/api/updates';
 import { photoText } from './fixtures/photos';
-import { choose, continueAs, device, now, rehearse, runServer, signInAs, today } from './testing';
+import {
+  callTestApi,
+  device,
+  now,
+  runServer,
+  signInAs,
+  submitSignInPage,
+  switchTo,
+  today,
+} from './testing';
 
 vi.mock('@/platform/secrets', () => ({
   secrets: { get: async () => null, set: async () => {}, remove: async () => {} },
@@ -54,48 +63,48 @@ vi.mock('@/platform/secrets', () => ({
 const server = runServer();
 
 describe('signing in', () => {
-  test('with Google, as one of the people that the page offers', async () => {
+  test('with Google, choosing an existing account', async () => {
     expect(await getAuthMethods()).toMatchObject({ google: true, facebook: false });
     const { authorizationUrl, proof } = await startGoogleNative();
-    const { offered } = await choose('google', authorizationUrl, {});
+    const { offered } = await submitSignInPage('google', authorizationUrl, {});
     const account = /value="([^"]+)">\s*<i[^>]*>נ/.exec(offered)?.[1] ?? '';
-    const { returned } = await choose('google', authorizationUrl, { account });
+    const { returned } = await submitSignInPage('google', authorizationUrl, { account });
     expect(returned).toContain('ovra://auth/google?status=complete');
     expect((await finishGoogleNative(proof, device)).user?.displayName).toBe('נועה לוי');
   });
 
-  test('with Facebook, in each of its ways', async () => {
+  test('with Facebook: native, by access token, and in a browser', async () => {
     const person = { name: 'פנינה', email: 'pnina@people.example' };
     const native = await startFacebookNative();
-    await choose('facebook', native.authorizationUrl, person);
+    await submitSignInPage('facebook', native.authorizationUrl, person);
     const { user } = await finishFacebookNative(native.proof, device);
     expect(user?.email).toBe(person.email);
 
-    const { code } = await rehearse('/facebook-token', { email: person.email });
+    const { code } = await callTestApi('/facebook-token', { email: person.email });
     expect((await signInWithFacebook({ accessToken: code, device })).user?.id).toBe(user?.id);
 
     const web = await startFacebookWeb();
-    await choose('facebook', web.authorizationUrl, person);
+    await submitSignInPage('facebook', web.authorizationUrl, person);
     expect((await finishFacebookWeb(device)).user?.id).toBe(user?.id);
   });
 
   test('with a code by e-mail, a link, and a password', async () => {
     const email = 'gila@people.example';
     expect(await requestEmailCode({ email: ` ${email}` })).toMatchObject({ expiresInSeconds: 600 });
-    const { code } = await rehearse(`/email-code?email=${email}`);
+    const { code } = await callTestApi(`/email-code?email=${email}`);
     const session = await verifyEmailCode({ email, code, device });
 
-    const link = await rehearse('/login-link', { email });
+    const link = await callTestApi('/login-link', { email });
     expect((await redeemLoginLink({ code: link.code, device })).user?.id).toBe(session.user?.id);
 
-    const { id, own } = await continueAs(session);
+    const { id, own } = await switchTo(session);
     await changePassword({ currentPassword: '', newPassword: 'a long one' }, own);
     const { user } = await loginWithPassword({ email, password: 'a long one', device });
     expect(user?.id).toBe(id);
   });
 });
 
-test('an account is known until it signs out, also after a restart of the server', async () => {
+test('keeps the session over a restart of the server, until the sign-out', async () => {
   const { id, session } = await signInAs('rina@people.example');
   await server.restart();
   const { user, loginMethods } = await getMe();
@@ -108,26 +117,26 @@ test('an account is known until it signs out, also after a restart of the server
   expect(await readToken()).toBe(null);
 });
 
-test('a group gets another owner when its owner deletes the account', async () => {
+test('passes a group to another member when its owner deletes the account', async () => {
   const heir = await signInAs('heir@people.example');
   const owner = await signInAs('leaver@people.example');
   const { id: groupId } = await createGroup({ name: ' נשארים ' }, owner.own);
   const { code } = await createInvite(groupId, owner.own);
-  await continueAs(heir.session);
+  await switchTo(heir.session);
   expect(await joinGroup({ code: ` ${code.toLowerCase()}` }, heir.own)).toMatchObject({
     name: 'נשארים',
     role: 'member',
   });
 
-  await continueAs(owner.session);
+  await switchTo(owner.session);
   const { finishSession } = await deleteMyAccount(owner.id, () => true);
   await finishSession();
   expect(await readToken()).toBe(null);
-  await continueAs(heir.session);
+  await switchTo(heir.session);
   expect(await getMyGroups()).toMatchObject([{ role: 'owner', memberCount: 1 }]);
 });
 
-test('a group shows the week of each friend', async () => {
+test('returns the members, the league and the goal of a group', async () => {
   await signInAs('noa@ovra.example');
   const [group] = await getMyGroups();
   expect(group).toMatchObject({ id: 'family', role: 'owner' });
@@ -147,7 +156,7 @@ test('a group shows the week of each friend', async () => {
   expect(await getGroupGoal('family', nextWeek)).toMatchObject(nothingYet);
 });
 
-test('a member shares numbers, photos, name and picture', async () => {
+test('shares numbers, photos, name and picture with a group', async () => {
   const { own } = await signInAs('sharer@people.example');
   const { id: groupId } = await createGroup({ name: 'משתפים' }, own);
   const visibility = { smoking: false, meals: true, steps: true, labs: false, screenTime: false };
@@ -199,7 +208,7 @@ describe('food, estimates, labs, progress and updates', () => {
     ({ id: ownerId, own } = await signInAs('eater@people.example'));
   });
 
-  test('foods are found by name, by barcode and among the popular', async () => {
+  test('finds foods by name and barcode, and lists popular ones', async () => {
     const { products, total } = await searchFoodProducts('גבינה');
     expect(products[0]?.name).toMatch(/^גבינה/);
     expect(total).toBe(products.length);
@@ -210,7 +219,7 @@ describe('food, estimates, labs, progress and updates', () => {
     expect((await getFoodProductByBarcode('7290000999999')).product).toBe(null);
   });
 
-  test('meals and foods are estimated', async () => {
+  test('estimates meals by photo and by name', async () => {
     const ai = createAiProvider('auto', undefined, { ownerId, isCurrent: () => true });
     await setAiConsent(true);
     const imageRef = `data:image/jpeg;base64,${photoText('salad')}`;
@@ -226,7 +235,7 @@ describe('food, estimates, labs, progress and updates', () => {
     await expect(stone).rejects.toMatchObject({ reasonKey: 'ai.error.noFood' });
   });
 
-  test('a day is summed up and a goal explained, without what a summary may not tell', async () => {
+  test('summarises a day and explains a goal, and refuses a forbidden field', async () => {
     const ai = createAiProvider('auto', undefined, { ownerId, isCurrent: () => true });
     await setAiConsent(true);
     const day = { ownerId, coverage: { daysWithData: 3, daysInPeriod: 7 } };
@@ -246,7 +255,7 @@ describe('food, estimates, labs, progress and updates', () => {
     expect(explanation).toMatchObject({ quotedNumbers: [8000] });
   });
 
-  test('a laboratory report is read', async () => {
+  test('reads a laboratory report', async () => {
     expect(await getLabAiStatus()).toEqual({ available: true, provider: 'gemini' });
     const document = { documentRef: 'data:application/pdf;base64,AAAA', locale: 'he' };
     const { sampledAt, results } = await postLabExtraction(document, { expectedOwnerId: ownerId });
@@ -254,7 +263,7 @@ describe('food, estimates, labs, progress and updates', () => {
     expect(results).not.toEqual([]);
   });
 
-  test('a measured day is not replaced by an empty one', async () => {
+  test('does not replace a measured day by a less complete one', async () => {
     const day = {
       date: today,
       timezone: 'Asia/Jerusalem',
@@ -272,7 +281,7 @@ describe('food, estimates, labs, progress and updates', () => {
     expect(await postProgress([{ ...empty, state: 'pending' }], own)).toMatchObject({ skipped: 1 });
     expect(await postProgress([{ ...day, steps: 9000 }], own)).toMatchObject({ written: 1 });
 
-    // The same person's other phone, which lay in a bag.
+    // A second phone of the same account, which measured less.
     await signInAs('eater@people.example');
     const carriedLess = { ...day, steps: 300, workoutsCompleted: null, score: 2 };
     expect(await postProgress([carriedLess], own)).toMatchObject({ skipped: 1 });
@@ -285,7 +294,7 @@ describe('food, estimates, labs, progress and updates', () => {
     expect(summary).toMatchObject({ averageScore: 80, streak: 1 });
   });
 
-  test('there is no newer release', async () => {
+  test('offers no newer release', async () => {
     expect(await getAppUpdateStatus()).toEqual({ latestAndroid: null });
   });
 });

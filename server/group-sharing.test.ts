@@ -9,7 +9,7 @@ import { deleteCigarette, logCigarette } from '@/smoking/cigarette-log';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { stores, type TestStore } from '@/testing/stores';
 import { photoText } from './fixtures/photos';
-import { continueAs, now, runServer, signInAs, today } from './testing';
+import { now, runServer, signInAs, switchTo, today } from './testing';
 
 vi.mock('@/platform/secrets', () => ({
   secrets: { get: async () => null, set: async () => {}, remove: async () => {} },
@@ -36,31 +36,31 @@ let groupId: string;
 let sharing: ReturnType<typeof startGroupSharing>;
 let onUpdated: () => void;
 
-/** Dana comes to the front; what is to be told has been told when this resolves. */
-async function danaComes() {
-  await continueAs(dana.session);
+/** Opens the application as Dana, and waits until its first sync has ended. */
+async function openAsDana() {
+  await switchTo(dana.session);
   const publishPhotos = createGroupMealPhotoPublisher();
   onUpdated = vi.fn();
   sharing = startGroupSharing({ store, ownerId: dana.id, timeZone, publishPhotos, onUpdated });
-  await pass(2000);
+  await advance(2000);
 }
 
-async function pass(ms: number) {
+async function advance(ms: number) {
   const ended = sharing.request();
   await vi.advanceTimersByTimeAsync(ms);
   await ended;
 }
 
-async function danaShows(visibility: SharingVisibility) {
+async function shareAsDana(visibility: SharingVisibility) {
   const summary = await groupSharingSummary(store, dana.id, today, timeZone, visibility);
   await updateGroupSharing(groupId, { visibility, summary }, dana.own);
 }
 
-/** What Omer's phone gets to see of Dana. */
+/** Dana's data as returned to Omer. */
 async function seenByOmer() {
-  await continueAs(omer.session);
+  await switchTo(omer.session);
   const members = await getGroupMembers(groupId);
-  await continueAs(dana.session);
+  await switchTo(dana.session);
   const seen = members.find(({ userId }) => userId === dana.id);
   return {
     ...seen?.sharing?.summary,
@@ -92,16 +92,17 @@ beforeEach(async () => {
   dana = await signInAs(`dana${people}@people.example`);
   groupId = (await createGroup({ name: 'יחד' }, dana.own)).id;
   const { code } = await createInvite(groupId, dana.own);
-  await continueAs(omer.session);
+  await switchTo(omer.session);
   await joinGroup({ code }, omer.own);
-  await continueAs(dana.session);
+  await switchTo(dana.session);
 });
 afterEach(() => {
   sharing.stop();
-  vi.useRealTimers();
 });
 
-/** Does something while the next such call is on its way; an answer given here is the server's. */
+/**
+ * Runs `work` during the next call of this path. A response that it returns replaces the server's.
+ */
 function during(path: string, work: () => Promise<unknown>) {
   const send = globalThis.fetch;
   const spy = vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
@@ -112,97 +113,97 @@ function during(path: string, work: () => Promise<unknown>) {
   });
 }
 
-test('a friend sees what is shared, and nothing of the rest', async () => {
+test('shows a friend only what is shared', async () => {
   await smoke();
   await meal('1', 'file:///salad.jpg');
-  await danaShows({ ...everything, meals: false });
+  await shareAsDana({ ...everything, meals: false });
   await smoke();
-  await danaComes();
+  await openAsDana();
   expect(await seenByOmer()).toMatchObject({ smokingToday: 2, mealsToday: null, photos: [] });
   expect(onUpdated).toHaveBeenCalledOnce();
 });
 
 test.each(['/sharing/summary', '/sharing/meal-photos'])(
-  'what is switched off is hidden at once, also while %s is on its way',
+  'hides what was switched off during a call of %s',
   async (path) => {
     await setMealPhotoVisibility(true, dana.own);
     await smoke();
     await meal('1', 'file:///salad.jpg');
-    await danaShows(everything);
-    await danaComes();
+    await shareAsDana(everything);
+    await openAsDana();
     expect(await seenByOmer()).toMatchObject({ smokingToday: 1, mealsToday: 1, photos: ['1'] });
 
     await smoke();
     await meal('2', 'file:///soup.jpg');
-    during(path, () => danaShows({ ...everything, smoking: false, meals: false }));
-    await pass(15_000);
+    during(path, () => shareAsDana({ ...everything, smoking: false, meals: false }));
+    await advance(15_000);
     const hidden = { smokingToday: null, mealsToday: null, photos: [] };
     expect(await seenByOmer()).toMatchObject(hidden);
   },
 );
 
-test('a photo made private disappears, also beside one that cannot be read', async () => {
+test('removes a photo that became private, also beside an unreadable one', async () => {
   await setMealPhotoVisibility(true, dana.own);
-  await danaShows(everything);
+  await shareAsDana(everything);
   await meal('1', 'file:///salad.jpg');
   await meal('2', 'file:///torn.jpg');
   await meal('3', 'file:///soup.jpg');
-  await danaComes();
+  await openAsDana();
   expect((await seenByOmer()).photos).toEqual(['1', '3']);
   await meal('3', 'file:///soup.jpg', 'private');
-  await pass(15_000);
+  await advance(15_000);
   expect((await seenByOmer()).photos).toEqual(['1']);
 });
 
-test('a second phone takes nothing away, and what is taken back is gone at once', async () => {
+test('a second phone removes nothing, and what is deleted on a phone disappears', async () => {
   await setMealPhotoVisibility(true, dana.own);
-  await danaShows(everything);
+  await shareAsDana(everything);
   await smoke();
   const { id } = await smoke();
   await meal('1', 'file:///salad.jpg');
-  await danaComes();
+  await openAsDana();
   const seen = { smokingToday: 2, mealsToday: 1, photos: ['1'] };
   expect(await seenByOmer()).toMatchObject(seen);
   sharing.stop();
 
   const carried = store;
   store = (await stores[0]?.emptyStore()) as TestStore;
-  await danaComes();
+  await openAsDana();
   expect(await seenByOmer()).toMatchObject(seen);
   await smoke();
   await meal('2', 'file:///soup.jpg');
-  await pass(15_000);
+  await advance(15_000);
   expect(await seenByOmer()).toMatchObject({ ...seen, photos: ['1', '2'] });
   sharing.stop();
 
   store = carried;
   await deleteCigarette(store, dana.id, id);
   await meal('1', 'file:///salad.jpg', 'private');
-  await danaComes();
+  await openAsDana();
   expect(await seenByOmer()).toMatchObject({ smokingToday: 1, photos: ['2'] });
 });
 
-test('whoever keeps their nutrition numbers to themselves shows no calories', async () => {
+test('shows no calories when nutrition numbers are not shared', async () => {
   await meal('1', 'file:///salad.jpg');
   await store.upsert('meal_item', { id: 'salad', mealId: '1', kcal: 731 });
-  await danaShows(everything);
+  await shareAsDana(everything);
   expect(await seenByOmer()).toMatchObject({ mealsToday: 1, mealCaloriesToday: 731 });
   await store.upsert('share_grant', {
     ...{ id: 'numbers', ownerId: dana.id, groupId: '', updatedAt: '' },
     ...{ scope: 'nutritionNumbers', allowed: 0 },
   });
-  await danaComes();
+  await openAsDana();
   expect(await seenByOmer()).toMatchObject({ mealsToday: 1, mealCaloriesToday: null });
 });
 
-test('the server is asked only when there is something new', async () => {
-  await danaShows(everything);
-  await danaComes();
+test('calls the server only when there is new data', async () => {
+  await shareAsDana(everything);
+  await openAsDana();
   const calls = vi.spyOn(globalThis, 'fetch');
-  await pass(15_000);
+  await advance(15_000);
   expect(calls).not.toHaveBeenCalled();
   await smoke();
-  await pass(2000);
+  await advance(2000);
   expect(calls).toHaveBeenCalledTimes(2);
   calls.mockRestore();
   expect(await seenByOmer()).toMatchObject({ smokingToday: 1 });
@@ -210,27 +211,27 @@ test('the server is asked only when there is something new', async () => {
 
 test.each([
   { what: 'a failure', answer: new Response(null, { status: 503 }) },
-  { what: 'nonsense', answer: Response.json({ members: 'everybody' }) },
-])('$what about one group keeps nothing from the others', async ({ answer }) => {
+  { what: 'an invalid response', answer: Response.json({ members: 'everybody' }) },
+])('updates the other groups after $what for one group', async ({ answer }) => {
   const other = await createGroup({ name: 'אחרים' }, dana.own);
-  await danaShows(everything);
+  await shareAsDana(everything);
   const first = groupId;
   groupId = other.id;
-  await danaShows(everything);
+  await shareAsDana(everything);
   await smoke();
   during(`/${first}/members`, async () => answer);
-  await danaComes();
+  await openAsDana();
   const seenIn = async (id: string) => (await smokedBy(id)).get(dana.id);
   expect([await seenIn(first), await seenIn(other.id)]).toEqual([0, 1]);
-  await pass(30_000);
+  await advance(30_000);
   expect(await seenIn(first)).toBe(1);
 });
 
-test('what was meant for one account never lands on another', async () => {
-  await danaShows(everything);
+test('sends nothing after a change of account', async () => {
+  await shareAsDana(everything);
   await smoke();
-  during('/members', () => continueAs(omer.session));
-  await danaComes();
+  during('/members', () => switchTo(omer.session));
+  await openAsDana();
   const smoked = await smokedBy(groupId);
   expect([smoked.get(dana.id), smoked.get(omer.id)]).toEqual([0, undefined]);
 });

@@ -7,14 +7,14 @@ import type { Data } from './database/database';
 export type Server = {
   data: Data;
   now: () => Date;
-  /** The last code sent to each address. No letter leaves this machine. */
+  /** The last code for each e-mail address. No e-mail is sent. */
   mail: Map<string, string>;
 };
 
 export type Env = { Variables: { account: Account; sessionId: string } };
 
-/** Ends a call with an error answer. */
-export class Refusal extends Error {
+/** Thrown by a route to answer with this status and error code. */
+export class HttpError extends Error {
   constructor(
     readonly status: ContentfulStatusCode,
     readonly code: string,
@@ -28,7 +28,7 @@ function read<Schema extends z.ZodType>(schema: Schema, value: unknown): z.outpu
   const result = schema.safeParse(value);
   if (result.success) return result.data;
   const fields = result.error.issues.map(({ path }) => path.join('.'));
-  throw new Refusal(400, 'invalid_request', { fields });
+  throw new HttpError(400, 'invalid_request', { fields });
 }
 
 export async function readBody<Schema extends z.ZodType>(context: Context, schema: Schema) {
@@ -39,8 +39,8 @@ export function readQuery<Schema extends z.ZodType>(context: Context, schema: Sc
   return read(schema, context.req.query());
 }
 
-/** Holds an answer to what the application will accept. */
-export function answer<Schema extends z.ZodType>(
+/** Sends a JSON response, and throws if the application's own schema would refuse it. */
+export function respond<Schema extends z.ZodType>(
   context: Context,
   schema: Schema,
   value: z.input<Schema>,

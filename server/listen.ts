@@ -6,13 +6,13 @@ import { createFrame, createPage } from './page';
 type ServerOptions = {
   port: number;
   dataFile: string;
-  /** Null where something else serves the page. */
+  /** Null if another server provides the page. */
   pageFolder: string | null;
   now?: () => Date;
 };
 type RunningServer = { address: string; close: () => Promise<void> };
 
-/** Page and answers come from one origin, for this machine only. */
+/** Serves the page and the API from one origin, on this machine only. */
 export function listen({ port, dataFile, pageFolder, now }: ServerOptions): Promise<RunningServer> {
   const app = new Hono();
   const { api, close } = createApi({ dataFile, now });
@@ -30,7 +30,7 @@ export function listen({ port, dataFile, pageFolder, now }: ServerOptions): Prom
               close();
               done();
             });
-            // Browsers connect ahead, and keep a connection on which they may never ask anything.
+            // Browsers open connections in advance, which would keep the server from closing.
             if ('closeAllConnections' in server) server.closeAllConnections();
           }),
       });

@@ -9,15 +9,15 @@ const folder = mkdtempSync(join(tmpdir(), 'ovra-page-'));
 afterAll(() => rmSync(folder, { recursive: true }));
 
 test.each([
-  { file: `_expo/entry-${HASH}.js`, lasts: true },
-  { file: `assets/Heebo.${HASH}.ttf`, lasts: true },
-  { file: `assets/clear-icon.${HASH}@1.5x.png`, lasts: true },
-  { file: 'index.html', lasts: false },
-  { file: 'favicon.ico', lasts: false },
-])('a browser keeps $file: $lasts', async ({ file, lasts }) => {
+  { file: `_expo/entry-${HASH}.js`, isImmutable: true },
+  { file: `assets/Heebo.${HASH}.ttf`, isImmutable: true },
+  { file: `assets/clear-icon.${HASH}@1.5x.png`, isImmutable: true },
+  { file: 'index.html', isImmutable: false },
+  { file: 'favicon.ico', isImmutable: false },
+])('lets the browser keep $file without asking: $isImmutable', async ({ file, isImmutable }) => {
   mkdirSync(join(folder, file, '..'), { recursive: true });
   writeFileSync(join(folder, file), 'content');
   const answer = await createPage({ pageFolder: folder }).request(`/${file}`);
   expect(await answer.text()).toBe('content');
-  expect(answer.headers.get('Cache-Control')?.includes('immutable')).toBe(lasts);
+  expect(answer.headers.get('Cache-Control')?.includes('immutable')).toBe(isImmutable);
 });

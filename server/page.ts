@@ -6,8 +6,8 @@ import { Hono } from 'hono';
 
 const FRAME = fileURLToPath(new URL('./phone-frame', import.meta.url));
 
-/** "Heebo.14e1826669fc483e0a2e71f592302040.ttf": another content would have another name. */
-const NAMED_BY_CONTENT = /[-.][0-9a-f]{32}(@\d(\.\d+)?x)?\.\w+$/;
+/** File names with a content hash, such as "Heebo.14e1826669fc483e0a2e71f592302040.ttf". */
+const HASHED_NAME = /[-.][0-9a-f]{32}(@\d(\.\d+)?x)?\.\w+$/;
 
 async function bundleFrame(): Promise<string> {
   const result = await build({
@@ -21,7 +21,7 @@ async function bundleFrame(): Promise<string> {
   return result.outputFiles[0]?.text ?? '';
 }
 
-/** The frame with the pretend phone, in which the application's page is shown. */
+/** The frame around the application's page, with the controls of the pretend phone. */
 export function createFrame() {
   const app = new Hono();
   let frameScript: Promise<string> | undefined;
@@ -42,12 +42,15 @@ export function createPage({ pageFolder }: { pageFolder: string }) {
     serveStatic({
       root: pageFolder,
       onFound: (path, context) => {
-        const lasts = NAMED_BY_CONTENT.test(path);
-        context.header('Cache-Control', lasts ? 'public, max-age=31536000, immutable' : 'no-cache');
+        const isImmutable = HASHED_NAME.test(path);
+        context.header(
+          'Cache-Control',
+          isImmutable ? 'public, max-age=31536000, immutable' : 'no-cache',
+        );
       },
     }),
   );
-  // Every other address is a screen of the application.
+  // Any other path is a screen of the application.
   app.get('*', async (context) => {
     if (/\.\w+$/.test(context.req.path)) return context.notFound();
     context.header('Cache-Control', 'no-cache');

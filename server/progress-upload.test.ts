@@ -31,7 +31,7 @@ const workOut = (id: string) =>
   });
 
 const calls = () => vi.mocked(fetch).mock.calls;
-/** The days of each upload, as the server gets them. */
+/** The uploaded days of each call. */
 const uploads = (): ProgressEntry[][] =>
   calls()
     .filter(([address]) => String(address).endsWith('/progress'))
@@ -54,21 +54,20 @@ beforeEach(async () => {
 afterEach(() => {
   vi.restoreAllMocks();
   vi.unstubAllEnvs();
-  vi.useRealTimers();
 });
 
-test('the first upload plans each day by the goal in the record, and by the clock of the phone', async () => {
+test('plans each day by the current goal and the time zone of the phone', async () => {
   vi.stubEnv('TZ', 'Pacific/Auckland');
   await open().syncProgress();
   const [days] = uploads();
   expect(days).toHaveLength(14);
-  // It is tomorrow already in New Zealand.
+  // In New Zealand, it is the next day already.
   expect(days?.at(-1)).toMatchObject({ date: '2026-03-05', workoutsCompleted: null, score: null });
   const plans = await store.all('day_plan');
   expect(new Set(plans.map(({ movementTarget }) => movementTarget))).toEqual(new Set([12_000]));
 });
 
-test('all days go up with every upload, which comes once a minute or when it is asked for', async () => {
+test('uploads all days each time, at most once a minute unless forced', async () => {
   const { syncProgress } = open();
   await syncProgress();
   expect(show).toHaveBeenLastCalledWith({ sent: 14, skipped: 0, remaining: 0, error: null });
@@ -92,7 +91,7 @@ test('all days go up with every upload, which comes once a minute or when it is 
   ]);
 });
 
-test('days that did not arrive go up with the next upload', async () => {
+test('uploads the days again after a failure', async () => {
   const { syncProgress } = open();
   vi.mocked(fetch).mockResolvedValueOnce(new Response(null, { status: 503 }));
   await syncProgress();
@@ -101,7 +100,7 @@ test('days that did not arrive go up with the next upload', async () => {
   expect(show).toHaveBeenLastCalledWith(expect.objectContaining({ sent: 14, error: null }));
 });
 
-test('nothing is sent for an owner who has left, nor from a store that keeps nothing', async () => {
+test('uploads nothing after a change of owner, nor from a store in memory', async () => {
   const memory = new MemoryStore();
   await memory.init();
   await open(memory).syncProgress();

@@ -1,6 +1,7 @@
 import { get } from 'node:http';
 import { describe, expect, test, vi } from 'vitest';
 import { changePassword, deleteMyAccount, getMe } from '@/api/account';
+import { cacheAccount } from '@/api/account-cache';
 import { accountUser } from '@/api/account-schemas';
 import {
   createGroup,
@@ -11,7 +12,6 @@ import {
   getMemberDisplayProfile,
   joinGroup,
 } from '@/api/groups';
-import { keepAccount } from '@/api/kept-account';
 import { postLabExtraction } from '@/api/labs';
 import {
   getOwnGroupSharing,
@@ -30,7 +30,15 @@ import {
 } from '@/api/sign-in';
 import { OPEN_INVITE } from './fixtures/people';
 import { photoText } from './fixtures/photos';
-import { choose, device, failuresOf, rehearse, runServer, signInAs, today } from './testing';
+import {
+  callTestApi,
+  device,
+  failuresOf,
+  runServer,
+  signInAs,
+  submitSignInPage,
+  today,
+} from './testing';
 
 vi.mock('@/platform/secrets', () => ({
   secrets: { get: async () => null, set: async () => {}, remove: async () => {} },
@@ -47,7 +55,7 @@ const summary = {
   screenTimeMinutesToday: 9,
 };
 
-test('no browser keeps an answer for whoever comes next', async () => {
+test('keeps responses out of the browser cache', async () => {
   const answers = await Promise.all(
     ['auth/methods', 'me'].map((call) => fetch(`${location.origin}/api/app/v1/${call}`)),
   );
@@ -57,22 +65,22 @@ test('no browser keeps an answer for whoever comes next', async () => {
   ]);
 });
 
-test('only this machine is answered, and only its own pages', async () => {
+test('answers only requests from pages of this machine', async () => {
   const methods = `${location.origin}/api/app/v1/auth/methods`;
   const statusWith = async (headers: HeadersInit) => (await fetch(methods, { headers })).status;
   expect(await statusWith({ Origin: location.origin })).toBe(200);
   expect(await statusWith({ Origin: 'https://ovra.example' })).toBe(403);
 
-  // A foreign page's own name may lead here; it travels as the host, which fetch does not let us set.
+  // A foreign domain may point to this machine. `fetch` cannot set the host header.
   const status = await new Promise((resolve) => {
     get(methods, { headers: { Host: 'ovra.example' } }, (answer) => resolve(answer.statusCode));
   });
   expect(status).toBe(403);
 });
 
-describe('what nobody sends by mistake', () => {
+describe('invalid requests', () => {
   async function send(path: string, body: string, type = 'application/json') {
-    // The server closes the connection on whoever still sends after its answer.
+    // The server may respond and close the connection before it has read the whole body.
     const headers = { 'Content-Type': type, Connection: 'close' };
     return (await fetch(`${location.origin}${path}`, { method: 'POST', body, headers })).status;
   }
@@ -83,28 +91,28 @@ describe('what nobody sends by mistake', () => {
     { path: '/api/app/v1/auth/email/request', kilobytes: 300, status: 413 },
     { path: '/api/app/v1/test/answers', kilobytes: 300, status: 413 },
     { path: '/sign-in/google', kilobytes: 300, status: 413 },
-    // Signed out, but not too large.
+    // Within the limit for pictures, so it fails only for the missing session.
     { path: '/api/app/v1/ai/lab-extract', kilobytes: 300, status: 401 },
     { path: '/api/app/v1/ai/lab-extract', kilobytes: 9000, status: 413 },
-  ])('$path: $status', async ({ path, body, kilobytes = 0, status }) => {
+  ])('$path returns $status', async ({ path, body, kilobytes = 0, status }) => {
     expect(await send(path, body ?? JSON.stringify('x'.repeat(kilobytes * 1024)))).toBe(status);
   });
 
-  test('a form that is none', async () => {
+  test('an invalid form returns 400', async () => {
     expect(await send('/sign-in/google', 'x', 'multipart/form-data')).toBe(400);
   });
 });
 
-test('a proof opens one session, and only after someone has chosen', async () => {
+test('a proof can be redeemed once, after an account was chosen', async () => {
   const { authorizationUrl, proof } = await startGoogleNative();
   const refused = { code: 'sign_in_not_completed' };
   await expect(finishGoogleNative(proof, device)).rejects.toMatchObject(refused);
-  await choose('google', authorizationUrl, { name: 'א', email: 'once@people.example' });
+  await submitSignInPage('google', authorizationUrl, { name: 'א', email: 'once@people.example' });
   await finishGoogleNative(proof, device);
   await expect(finishGoogleNative(proof, device)).rejects.toMatchObject(refused);
 });
 
-test('codes and passwords cannot be guessed', async () => {
+test('limits the attempts for a code, and refuses wrong passwords', async () => {
   const email = 'guess@people.example';
   await requestEmailCode({ email });
   const codes: unknown[] = [];
@@ -129,7 +137,7 @@ test('codes and passwords cannot be guessed', async () => {
   ).toMatchObject([{ kind: 'forbidden' }, { kind: 'unauthorized' }, { kind: 'unauthorized' }]);
 });
 
-test('a group is closed to everybody but its members', async () => {
+test('refuses all calls for a group to non-members', async () => {
   const { own } = await signInAs('stranger@people.example');
   const failures = await failuresOf([
     getGroupMembers('family'),
@@ -144,7 +152,7 @@ test('a group is closed to everybody but its members', async () => {
   expect(failures).toMatchObject(failures.map(() => ({ kind: 'forbidden' })));
 });
 
-test('people join once, and only managers invite', async () => {
+test('refuses to join twice, and invites by normal members', async () => {
   const { own } = await signInAs('joiner@people.example');
   const { id } = await joinGroup({ code: OPEN_INVITE }, own);
   expect(
@@ -160,7 +168,7 @@ test('people join once, and only managers invite', async () => {
   ]);
 });
 
-test('names can be read, and numbers can be', async () => {
+test('removes invisible characters from names, and refuses impossible numbers', async () => {
   const { own } = await signInAs('joker@people.example');
   const { id, name } = await createGroup({ name: '\u202eיחד\n' }, own);
   expect(name).toBe('יחד');
@@ -174,12 +182,12 @@ test('names can be read, and numbers can be', async () => {
   expect(failures).toMatchObject(failures.map(() => ({ code: 'invalid_request' })));
 });
 
-test('no write lands on another account than the one it names', async () => {
+test('refuses writes for another account than the one they name', async () => {
   const { session, own } = await signInAs('newcomer@people.example');
   const { id } = await createGroup({ name: 'שלי' }, own);
   const expectedOwnerId = 'friend-dana';
-  // A phone that takes the account for another one.
-  await keepAccount(session.token, accountUser.parse({ id: expectedOwnerId }));
+  // The phone takes the session for another account's.
+  await cacheAccount(session.token, accountUser.parse({ id: expectedOwnerId }));
   const isCurrent = () => true;
   const document = { documentRef: 'data:application/pdf;base64,', locale: 'he' };
   const photos = { date: today, consentVersion: '', photos: [] };
@@ -193,8 +201,8 @@ test('no write lands on another account than the one it names', async () => {
   expect(failures).toMatchObject(failures.map(() => ({ code: 'owner_mismatch' })));
 });
 
-describe('what a member hides', () => {
-  test('name and picture stay hidden everywhere', async () => {
+describe('hidden data of a member', () => {
+  test('name and picture are left out everywhere', async () => {
     await signInAs('noa@ovra.example');
     const hidden = { displayName: null, avatarUrl: null };
     const { rows } = await getGroupLeaderboard('family');
@@ -207,7 +215,7 @@ describe('what a member hides', () => {
     });
   });
 
-  test('photos are neither taken nor shown without the consent, or with meals hidden', async () => {
+  test('photos are refused without the consent, and deleted when meals are hidden', async () => {
     const { own } = await signInAs('shy@people.example');
     const { id } = await createGroup({ name: 'ביישנים' }, own);
     await updateGroupSharing(id, { visibility: all, summary }, own);
@@ -228,16 +236,16 @@ describe('what a member hides', () => {
   });
 });
 
-describe('an answer can be chosen', () => {
-  test('a failure, for a number of times', async () => {
+describe('mock responses', () => {
+  test('fail for a number of calls', async () => {
     await signInAs('tester@people.example');
-    await rehearse('/answers', { path: '/me', times: 1, status: 503, code: 'down' });
+    await callTestApi('/answers', { path: '/me', times: 1, status: 503, code: 'down' });
     await expect(getMe()).rejects.toMatchObject({ kind: 'server', code: 'down' });
     expect((await getMe()).user?.email).toBe('tester@people.example');
   });
 
-  test.each(['before-answer', 'in-body'])('one that hangs %s', async (hangs) => {
-    await rehearse('/answers', { path: '/auth/methods', times: 1, hangs });
+  test.each(['before-answer', 'in-body'])('can hang %s', async (hangs) => {
+    await callTestApi('/answers', { path: '/auth/methods', times: 1, hangs });
     await expect(getAuthMethods({ timeoutMs: 200 })).rejects.toMatchObject({ kind: 'timeout' });
   });
 });

@@ -2,8 +2,8 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, vi } from 'vitest';
+import { cacheAccount } from '@/api/account-cache';
 import type { AuthSession } from '@/api/account-schemas';
-import { keepAccount } from '@/api/kept-account';
 import { finishGoogleNative, startGoogleNative } from '@/api/sign-in';
 import type { DeviceDescriptor } from '@/api/sign-in-schemas';
 import { saveToken } from '@/api/token-store';
@@ -22,7 +22,7 @@ export const device: DeviceDescriptor = {
 
 let cookie = '';
 
-/** Node keeps no cookies; a browser does. */
+/** Keeps cookies between requests as a browser does. */
 function keepCookies() {
   const send = globalThis.fetch;
   vi.stubGlobal('fetch', async (address: string, init?: RequestInit) => {
@@ -34,7 +34,7 @@ function keepCookies() {
   });
 }
 
-/** The real server for one test file, which the application's own calls then reach. */
+/** Runs the real server during a test file, and directs the application's API calls to it. */
 export function runServer() {
   const folder = mkdtempSync(join(tmpdir(), 'ovra-'));
   let stop = async () => {};
@@ -63,8 +63,8 @@ export function runServer() {
   };
 }
 
-/** The calls that the application itself never makes. */
-export async function rehearse(path: string, body?: unknown) {
+/** Calls the server's test API, which the application never uses. */
+export async function callTestApi(path: string, body?: unknown) {
   const answer = await fetch(`${location.origin}/api/app/v1/test${path}`, {
     method: body ? 'POST' : 'GET',
     headers: { 'Content-Type': 'application/json' },
@@ -73,8 +73,8 @@ export async function rehearse(path: string, body?: unknown) {
   return answer.status === 204 ? null : answer.json();
 }
 
-/** As a person does on the consent page to which the provider's address leads here. */
-export async function choose(
+/** Submits the local sign-in page that replaces the provider's. */
+export async function submitSignInPage(
   provider: string,
   authorizationUrl: string,
   person: Record<string, string>,
@@ -87,23 +87,23 @@ export async function choose(
   return { offered, returned };
 }
 
-/** From here on the calls come from this person's phone. */
-export async function continueAs(session: AuthSession) {
+/** Makes the following API calls with this session. */
+export async function switchTo(session: AuthSession) {
   const { token, user } = session;
-  if (!user) throw new Error('The server signed nobody in');
+  if (!user) throw new Error('The session has no account');
   await saveToken(token);
-  await keepAccount(token, user);
+  await cacheAccount(token, user);
   return { session, id: user.id, own: { expectedOwnerId: user.id } };
 }
 
-/** The account is made when there is none. */
+/** Signs in by e-mail address. Creates the account if it does not exist. */
 export async function signInAs(email: string) {
   const { authorizationUrl, proof } = await startGoogleNative();
-  await choose('google', authorizationUrl, { name: email, email });
-  return continueAs(await finishGoogleNative(proof, device));
+  await submitSignInPage('google', authorizationUrl, { name: email, email });
+  return switchTo(await finishGoogleNative(proof, device));
 }
 
-/** What each call failed with; null for one that did not fail. */
+/** The error of each call, or null for one that succeeded. */
 export function failuresOf(calls: Promise<unknown>[]) {
   return Promise.all(
     calls.map((call) =>

@@ -1,5 +1,5 @@
 import { addDays, type DateKey, rangeDays } from '@/store/days';
-import { livedNights, storeNights } from '@/testing/lived-nights';
+import { sampleNights, storeNights } from '@/testing/sample-nights';
 import { importSamples } from '@/testing/samples';
 import type { TestStore } from '@/testing/stores';
 import { activityOf, bloodTestOf, stepSamples, weighingOf, workoutOf } from './lived/body';
@@ -54,5 +54,5 @@ export async function liveThrough(
   ]);
   // Older ones are never read together, and would take long to write here.
   const measured = Math.min(days.length, MEASURED_NIGHTS);
-  await storeNights(store, livedNights({ ...owner, today }, measured));
+  await storeNights(store, sampleNights({ ...owner, today }, measured));
 }

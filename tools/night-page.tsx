@@ -1,7 +1,7 @@
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { ReportShown } from '@/sleep/gallery/report-shown';
-import { livedNights } from '@/testing/lived-nights';
+import { sampleNights } from '@/testing/sample-nights';
 import { ThemeProvider } from '@/ui/theme';
 import { median } from './bench/row';
 import { timeDrawing } from './time-drawing';
@@ -25,7 +25,7 @@ const scrollThrough = () =>
  */
 export async function timeNights() {
   const host = document.body.appendChild(document.createElement('div'));
-  const [night] = livedNights(OWNER, 1);
+  const [night] = sampleNights(OWNER, 1);
   if (!night) throw new Error('There is no sample night');
   const root = createRoot(host);
   const drawn = await timeDrawing(TIMES, (round) =>

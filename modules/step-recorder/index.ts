@@ -9,15 +9,15 @@ export type RecorderStatus = {
     | 'owner-mismatch'
     | 'unavailable';
   enabled: boolean;
-  /** The phone really is recording. */
+  /** Whether the phone is recording at the moment. */
   subscriptionActive: boolean;
   ownerMatches: boolean;
-  /** The zone in which days are kept; null while nothing is recorded. */
+  /** Time zone of the recording; null without one. */
   timeZone: string | null;
   lastSyncAt: string | null;
 };
 
-/** Instants are ISO texts. A later `observedAt` marks a newer count of the same day. */
+/** Instants are ISO texts. Of two counts of a day, the one with the later `observedAt` is newer. */
 export type RecordedDay = {
   date: string;
   count: number;
@@ -26,10 +26,10 @@ export type RecordedDay = {
   observedAt: string;
 };
 
-/** Records the phone's steps for one owner, also while the screen is off. */
+/** Native module that records the phone's steps for one owner, also while the screen is off. */
 export type StepRecorder = {
   getStatusAsync(ownerId: string): Promise<RecorderStatus>;
-  /** Android 10 and later want the activity permission first. */
+  /** Needs the activity permission from Android 10 on. */
   startAsync(ownerId: string, timeZone: string): Promise<RecorderStatus>;
   /** Null stops every owner's recording. */
   stopAsync(ownerId: string | null): Promise<void>;
@@ -41,7 +41,7 @@ export type StepRecorder = {
     last: string,
     timeZone: string,
   ): Promise<RecordedDay[]>;
-  /** Missing in the first builds. */
+  /** Missing in older builds. */
   readStepsWindowAsync?(
     ownerId: string,
     start: string,

@@ -6,11 +6,11 @@ import { motion, type Turn } from '@/platform/pretend-phone/motion';
 import { turnsOf } from '@/platform/pretend-phone/night';
 import { motionSessions } from '@/platform/pretend-phone/night-sessions';
 
-/** Rules know of Android no more than what stands in for it in `android/`, beside this file. */
-const BEYOND_RULES =
+/** Files with other Android imports than the stubs in `android/` cannot be compiled here. */
+const NEEDS_ANDROID =
   /^import (?!android\.(content\.(Context|SharedPreferences)|app\.usage\.)|app\.ovra|java|kotlin)/m;
 const RULES = globSync('modules/*/android/src/main/**/*.kt').filter(
-  (file) => !BEYOND_RULES.test(readFileSync(file, 'utf8')),
+  (file) => !NEEDS_ANDROID.test(readFileSync(file, 'utf8')),
 );
 const TESTS = 'modules/*/android/src/test/**/*.kt';
 
@@ -20,7 +20,7 @@ const COMPILER = `${FOLDER}/node_modules/kotlin-compiler`;
 const LIBRARIES = ['kotlin-stdlib', 'kotlin-test'].map((name) => `${COMPILER}/lib/${name}.jar`);
 
 beforeAll(() => {
-  // npm writes this list last: where it was broken off, it begins again.
+  // npm writes this file last. Without it, the installation was interrupted.
   if (!existsSync(`${FOLDER}/node_modules/.package-lock.json`)) {
     rmSync(FOLDER, { recursive: true, force: true });
     execSync(`npm install --no-save --prefix ${FOLDER} kotlin-compiler@${VERSION}`);
@@ -33,7 +33,7 @@ beforeAll(() => {
   ]);
 });
 
-/** Runs the `main` of a file, and throws if that fails. */
+/** Runs the `main` function of a file, and throws if it fails. */
 function run(file: string, input = ''): string {
   const main = file.replace(/^.*java.(.*)\.kt$/, '$1Kt').replace(/\W/g, '.');
   const path = [`${FOLDER}/classes`, ...LIBRARIES].join(delimiter);
@@ -53,19 +53,19 @@ const turn = (minute: number, seconds: number, strength: number): Turn => ({
   strength,
 });
 
-/** The phone is also interrupted, for half an hour and for a moment. */
+/** The periods of measuring, with a gap of half an hour and one of 15 seconds. */
 const PERIODS = [
   { from: BEDTIME, to: after(200.25) },
   { from: after(230.25), to: after(299.75) },
   { from: after(300), to: after(480) },
 ];
 
-/** What the sensor reads, one reading a line: whoever turns shakes it to and fro. */
+/** The sensor's readings, one on each line. During a turn, the acceleration alternates. */
 function readingsOf(turns: readonly Turn[], { from, to }: (typeof PERIODS)[number]): string {
   return Array.from({ length: (to - from) / READING_MS }, (_, index) => {
     const t = from + index * READING_MS;
-    const felt = turns.find(({ at, seconds }) => at <= t && t < at + seconds * 1000);
-    return `${t} 0 0 ${1 + (felt?.strength ?? 0) * (index % 2 ? 1 : -1)}`;
+    const current = turns.find(({ at, seconds }) => at <= t && t < at + seconds * 1000);
+    return `${t} 0 0 ${1 + (current?.strength ?? 0) * (index % 2 ? 1 : -1)}`;
   }).join('\n');
 }
 
@@ -94,14 +94,14 @@ test.each([
     night: 'on a table',
     turns: [turn(1, 20, 1), turn(150, 5, 0.1), turn(250, 5, 0.1), turn(479, 20, 1)],
   },
-])('a night $night has the minutes that the pretend phone gives it', async ({ turns }) => {
+])('returns the same minutes as the pretend phone for a night $night', async ({ turns }) => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const readings = PERIODS.map((period) => readingsOf(turns, period)).join('\n\n');
   const minutes = run('java/app/ovra/sleep/MeasuredNight.kt', readings).trim().split('\n');
   expect(minutes.map((line) => line.split(' ').map(Number))).toEqual(
     (await pretendMinutes(turns)).map(({ t, activity, samples, peakActivity }) => [
       ...[t, activity, samples],
-      // The pretend phone knows how strong a turn was, the sensor only what it felt of it.
+      // The sensor's readings only approximate the strength of a turn.
       expect.closeTo(peakActivity, -1),
     ]),
   );

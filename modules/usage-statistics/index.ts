@@ -1,6 +1,6 @@
 import { requireOptionalNativeModule } from 'expo';
 
-/** Reads Android's own record of how the phone was used. Callers check every answer. */
+/** Native module that reads Android's usage statistics. Callers have to validate the results. */
 export type UsageStatistics = {
   /** "granted" or "ask". */
   getStatusAsync(): Promise<unknown>;
@@ -9,7 +9,7 @@ export type UsageStatistics = {
   openAppDetailsAsync(): Promise<void>;
   /**
    * Minutes in the foreground for each application and hour of a window of at most 26 hours. Hours
-   * are counted from `startMs`. The `source` is "events", or "none" for a day that was forgotten.
+   * are counted from `startMs`. The `source` is "events", or "none" if Android has deleted the day.
    */
   readDayAsync(startMs: number, endMs: number): Promise<unknown>;
 };

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Server } from '@server/http';
 import { z } from 'zod';
 import type { accountUser } from '@/api/account-schemas';
-import { flag } from './database';
+import { booleanColumn } from './database';
 
 const accountRow = z.object({
   id: z.string(),
@@ -10,7 +10,7 @@ const accountRow = z.object({
   name: z.string(),
   created_at: z.string(),
   password: z.string().nullable(),
-  shows_meal_photos: flag,
+  shows_meal_photos: booleanColumn,
 });
 export type Account = z.output<typeof accountRow>;
 
@@ -24,8 +24,7 @@ export function findAccountByEmail({ data }: Server, email: string): Account | n
   return data.first(accountRow, 'SELECT * FROM account WHERE email = ?', email.toLowerCase());
 }
 
-/** The account of this address, made on its first sign-in. */
-export function accountOf({ data, now }: Server, email: string, name: string): Account {
+export function findOrCreateAccount({ data, now }: Server, email: string, name: string): Account {
   return data.one(
     accountRow,
     `INSERT INTO account (id, email, name, created_at) VALUES (?, ?, ?, ?)
@@ -37,7 +36,7 @@ export function accountOf({ data, now }: Server, email: string, name: string): A
   );
 }
 
-/** Groups live on: the member who joined first takes over from an owner who is gone. */
+/** Also deletes empty groups. A group without an owner passes to the member who joined first. */
 export function deleteAccount({ data }: Server, id: string): void {
   data.transaction(() => {
     data.run('DELETE FROM account WHERE id = ?', id);

@@ -4,25 +4,25 @@ import { DatabaseSync, type SQLInputValue } from 'node:sqlite';
 import { z } from 'zod';
 import { TABLES, TABLES_VERSION } from './tables';
 
-/** SQLite knows no true and false. */
-export const flag = z.number().transform(Boolean);
+/** SQLite stores booleans as 0 and 1. */
+export const booleanColumn = z.number().transform(Boolean);
 
-/** A column that holds a whole record as text. */
-export function record<Schema extends z.ZodType>(schema: Schema) {
+/** A column that holds an object as JSON text. */
+export function jsonColumn<Schema extends z.ZodType>(schema: Schema) {
   return z
     .string()
     .transform((text): unknown => JSON.parse(text))
     .pipe(schema);
 }
 
-export type Data = ReturnType<typeof openData>;
+export type Data = ReturnType<typeof openDatabase>;
 
 function versionOf(file: DatabaseSync): unknown {
   return file.prepare('PRAGMA user_version').get()?.user_version;
 }
 
-/** Opens the one file that everything is kept in. A file with other tables is set aside. */
-export function openData(path: string) {
+/** Opens the database. Renames a file with another version of the tables, and starts a new one. */
+export function openDatabase(path: string) {
   mkdirSync(dirname(path), { recursive: true });
   const isNew = !existsSync(path);
   let file = new DatabaseSync(path);
@@ -43,7 +43,7 @@ export function openData(path: string) {
         .all(...values)
         .map((found) => row.parse(found));
     },
-    /** For what is certainly there. */
+    /** Throws if there is no row. */
     one<Row extends z.ZodType>(row: Row, sql: string, ...values: SQLInputValue[]) {
       return row.parse(file.prepare(sql).get(...values));
     },
@@ -51,11 +51,10 @@ export function openData(path: string) {
       const found = file.prepare(sql).get(...values);
       return found ? row.parse(found) : null;
     },
-    /** The number of rows that it changed. */
+    /** Returns the number of changed rows. */
     run(sql: string, ...values: SQLInputValue[]): number {
       return Number(file.prepare(sql).run(...values).changes);
     },
-    /** All of the work or none of it. */
     transaction<Result>(work: () => Result): Result {
       file.exec('BEGIN IMMEDIATE');
       try {

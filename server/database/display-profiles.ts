@@ -1,11 +1,11 @@
 import type { Server } from '@server/http';
 import { readableName } from '@server/rules/names';
 import { z } from 'zod';
-import { displayProfileUpload } from '@/api/profile-schemas';
+import { publicDisplayProfileUpdate } from '@/api/profile-schemas';
 import { type Account, findAccount } from './accounts';
-import { flag } from './database';
+import { booleanColumn } from './database';
 
-/** The text of a JPEG as the phone sends it; every such text begins with these characters. */
+/** A JPEG as base64 text, which always starts with "/9j/". */
 export function jpegText(maxLength: number) {
   return z
     .string()
@@ -13,7 +13,7 @@ export function jpegText(maxLength: number) {
     .regex(/^\/9j\/[A-Za-z0-9+/]*={0,2}$/);
 }
 
-export const profileUpload = displayProfileUpload
+export const profileUpload = publicDisplayProfileUpdate
   .extend({
     displayName: readableName(120),
     avatarJpegBase64: jpegText(349_530).nullish(),
@@ -25,11 +25,11 @@ const profileRow = z.object({
   display_name: z.string(),
   avatar: z.string().nullable(),
   thumbnail: z.string().nullable(),
-  visible: flag,
+  visible: booleanColumn,
 });
 type DisplayProfileRow = z.output<typeof profileRow>;
 
-/** Nobody is shown to others before they have agreed to it. */
+/** The saved profile, or a hidden one with the account's name. */
 export function findProfile({ data }: Server, account: Account): DisplayProfileRow {
   const saved = data.first(
     profileRow,
@@ -39,13 +39,13 @@ export function findProfile({ data }: Server, account: Account): DisplayProfileR
   return saved ?? { display_name: account.name, avatar: null, thumbnail: null, visible: false };
 }
 
-const nobody = { display_name: null, avatar: null, thumbnail: null };
+const HIDDEN_PROFILE = { display_name: null, avatar: null, thumbnail: null };
 
-/** A hidden profile gives neither name nor picture, except to its owner. */
-export function shownProfile(server: Server, accountId: string, viewerId: string) {
+/** The profile as the viewer may see it: only owners see their own hidden profile. */
+export function visibleProfile(server: Server, accountId: string, viewerId: string) {
   const account = findAccount(server, accountId);
   const profile = account && findProfile(server, account);
-  return profile?.visible || (profile && accountId === viewerId) ? profile : nobody;
+  return profile?.visible || (profile && accountId === viewerId) ? profile : HIDDEN_PROFILE;
 }
 
 export function saveProfile(

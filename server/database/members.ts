@@ -3,17 +3,17 @@ import { sharesOfFriend } from '@server/rules/friend-days';
 import type { z } from 'zod';
 import type { groupMembers } from '@/api/group-schemas';
 import { findAccount } from './accounts';
-import { jpegAddress, shownProfile } from './display-profiles';
+import { jpegAddress, visibleProfile } from './display-profiles';
 import type { Membership } from './memberships';
 
-/** The version of the text that a person agrees to before photos of their meals are shown. */
+/** Version of the consent to sharing photos of meals. */
 export const PHOTO_CONSENT = 'meal-photos-2026-09';
 
 type Member = NonNullable<z.input<typeof groupMembers>['members']>[number];
 
-/** One member as the viewer may see them. */
+/** A member as the viewer may see them. */
 export function describeMember(server: Server, member: Membership, viewerId: string): Member {
-  const profile = shownProfile(server, member.account_id, viewerId);
+  const profile = visibleProfile(server, member.account_id, viewerId);
   const { sharing, meal_photos } = sharesOfFriend(member.account_id, server.now()) ?? member;
   const allows = findAccount(server, member.account_id)?.shows_meal_photos ?? false;
   const visible = allows && (sharing?.visibility.meals ?? false);

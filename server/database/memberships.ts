@@ -1,4 +1,4 @@
-import { Refusal, type Server } from '@server/http';
+import { HttpError, type Server } from '@server/http';
 import { z } from 'zod';
 import {
   memberSharing,
@@ -6,7 +6,7 @@ import {
   type SharingVisibility,
   visibleSummary,
 } from '@/api/sharing-schemas';
-import { record } from './database';
+import { jsonColumn } from './database';
 
 const sharedMealPhotos = z.object({
   date: z.string(),
@@ -19,12 +19,12 @@ const membershipRow = z.object({
   account_id: z.string(),
   role: z.string(),
   joined_at: z.string(),
-  sharing: record(memberSharing).nullable(),
-  meal_photos: record(sharedMealPhotos).nullable(),
+  sharing: jsonColumn(memberSharing).nullable(),
+  meal_photos: jsonColumn(sharedMealPhotos).nullable(),
 });
 export type Membership = z.output<typeof membershipRow>;
 
-/** Whoever is not a member does not even learn whether there is such a group. */
+/** The same error for an unknown group, so that others cannot find out which groups exist. */
 export function requireMembership({ data }: Server, groupId: string, accountId: string) {
   const membership = data.first(
     membershipRow,
@@ -32,7 +32,7 @@ export function requireMembership({ data }: Server, groupId: string, accountId: 
     groupId,
     accountId,
   );
-  if (!membership) throw new Refusal(403, 'not_a_member');
+  if (!membership) throw new HttpError(403, 'not_a_member');
   return membership;
 }
 
@@ -54,7 +54,7 @@ export function join({ data, now }: Server, groupId: string, accountId: string, 
   );
 }
 
-/** Keeps what is shared and nothing else, whatever was sent. */
+/** Saves only the numbers that the member shares, whatever the phone has sent. */
 export function saveSharing(
   { data, now }: Server,
   { group_id, account_id }: Membership,

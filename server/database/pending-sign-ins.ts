@@ -3,9 +3,9 @@ import { z } from 'zod';
 import { type Account, findAccount, type LoginMethod } from './accounts';
 import { hashSecret, newSecret } from './sessions';
 
-const MINUTES_TO_CHOOSE = 10;
+const SIGN_IN_MINUTES = 10;
 
-/** `state` travels through the browser; `proof` stays with whoever began and fetches the session. */
+/** `state` identifies the sign-in in the browser. The caller keeps `proof` and redeems it later. */
 export function beginSignIn({ data, now }: Server, method: LoginMethod) {
   const state = newSecret();
   const proof = newSecret();
@@ -15,7 +15,7 @@ export function beginSignIn({ data, now }: Server, method: LoginMethod) {
     state,
     method,
     hashSecret(proof),
-    new Date(now().getTime() + MINUTES_TO_CHOOSE * 60_000).toISOString(),
+    new Date(now().getTime() + SIGN_IN_MINUTES * 60_000).toISOString(),
   );
   return { state, proof };
 }
@@ -36,7 +36,7 @@ export function chooseAccount({ data }: Server, state: string, accountId: string
   data.run('UPDATE pending_sign_in SET account_id = ? WHERE state = ?', accountId, state);
 }
 
-/** The account that was chosen for this proof. A proof works once. */
+/** The account that was chosen for this proof, which can be redeemed once. */
 export function redeemProof(server: Server, method: LoginMethod, proof: string): Account | null {
   const chosen = server.data.first(
     z.object({ account_id: z.string() }),

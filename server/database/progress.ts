@@ -3,21 +3,21 @@ import { findFriend, progressOfFriend } from '@server/rules/friend-days';
 import { z } from 'zod';
 import { type ProgressEntry, ProgressEntrySchema } from '@/api/progress-schemas';
 import { type DateKey, dateKeyOf, rangeDays } from '@/store/days';
-import { record } from './database';
+import { jsonColumn } from './database';
 
 const progressRow = z.object({
-  entry: record(ProgressEntrySchema.extend({ sessionId: z.string().optional() })),
+  entry: jsonColumn(ProgressEntrySchema.extend({ sessionId: z.string().optional() })),
 });
-/** A day, and the sign-in of the phone that sent it. */
-type SentDay = z.output<typeof progressRow>['entry'];
+/** A day with the session of the phone that uploaded it. */
+type StoredDay = z.output<typeof progressRow>['entry'];
 
-/** One person's days from the first to the last, as far as their phone has sent them. */
+/** The uploaded days of an account within a range, or the invented ones of a friend. */
 export function readDays(
   { data, now }: Server,
   accountId: string,
   from: DateKey,
   to: DateKey,
-): SentDay[] {
+): StoredDay[] {
   const friend = findFriend(accountId);
   if (friend) {
     const today = dateKeyOf(now());
@@ -40,25 +40,25 @@ function wasMeasured({ steps, activeMinutes, workoutsCompleted, score }: Progres
   return [steps, activeMinutes, workoutsCompleted, score].some((value) => value !== null);
 }
 
-/** From what says most about a day to what says least. A day of rest is always chosen. */
-const knowledgeOf = ({ state, score, workoutsCompleted, steps }: ProgressEntry) => [
+/** Values to compare two entries of a day by, most important first. */
+const completeness = ({ state, score, workoutsCompleted, steps }: ProgressEntry) => [
   ['pending', 'no-plan', 'scored', 'rest'].indexOf(state),
   score ?? 0,
   workoutsCompleted ?? 0,
   steps ?? 0,
 ];
 
-function knowsLess(one: ProgressEntry, other: ProgressEntry): boolean {
-  const known = knowledgeOf(other);
-  const difference = knowledgeOf(one)
-    .map((value, index) => value - (known[index] ?? 0))
+function isLessComplete(entry: ProgressEntry, other: ProgressEntry): boolean {
+  const otherValues = completeness(other);
+  const difference = completeness(entry)
+    .map((value, index) => value - (otherValues[index] ?? 0))
     .find((each) => each !== 0);
   return difference !== undefined && difference < 0;
 }
 
 /**
- * Why the day stays as it was; null when it was taken. A phone that has just been set up, or that
- * its owner leaves at home, must not wipe out what another one has measured.
+ * Returns null if the entry was saved, or else the reason why it was not. A phone that is new or
+ * was left at home must not overwrite what another phone has measured.
  */
 export function saveDay(
   server: Server,
@@ -68,16 +68,18 @@ export function saveDay(
   const { date, timezone } = entry;
   const now = server.now();
   if (date > dateKeyOf(now, timezone)) return 'not_come_yet';
-  const [known] = readDays(server, accountId, date, date);
-  if (known && wasMeasured(known) && !wasMeasured(entry)) return 'measured_before';
-  if (known && known.sessionId !== sessionId && knowsLess(entry, known)) return 'measured_before';
-  // The phone's own clock may be wrong.
-  const sent: SentDay = { ...entry, deviceUpdatedAt: now.toISOString(), sessionId };
+  const [saved] = readDays(server, accountId, date, date);
+  if (saved && wasMeasured(saved) && !wasMeasured(entry)) return 'measured_before';
+  if (saved && saved.sessionId !== sessionId && isLessComplete(entry, saved)) {
+    return 'measured_before';
+  }
+  // The server's time, since the clock of the phone may be wrong.
+  const stored: StoredDay = { ...entry, deviceUpdatedAt: now.toISOString(), sessionId };
   server.data.run(
     'INSERT OR REPLACE INTO progress (account_id, date, entry) VALUES (?, ?, ?)',
     accountId,
     date,
-    JSON.stringify(sent),
+    JSON.stringify(stored),
   );
   return null;
 }

@@ -7,12 +7,12 @@ import { type Account, describeAccount, type LoginMethod } from './accounts';
 
 const SESSION_DAYS = 180;
 
-/** Secrets are kept only like this: whoever reads the file can sign in with none of them. */
+/** Secrets are stored only as hashes, so that a copy of the database is no way to sign in. */
 export function hashSecret(secret: string): string {
   return createHash('sha256').update(secret).digest('hex');
 }
 
-/** 43 characters that nobody guesses. */
+/** A random text of 43 characters. */
 export function newSecret(): string {
   return randomBytes(32).toString('base64url');
 }

@@ -1,4 +1,4 @@
-/** Raise it with every change of the tables. */
+/** Increase with every change of the tables. */
 export const TABLES_VERSION = 2;
 
 export const TABLES = `
@@ -27,7 +27,7 @@ CREATE TABLE session (
   last_seen_at TEXT NOT NULL,
   expires_at TEXT NOT NULL
 );
--- A sign-in that was begun; it has an account once a person has chosen one.
+-- A sign-in in progress. The account is set once it has been chosen.
 CREATE TABLE pending_sign_in (
   state TEXT PRIMARY KEY,
   method TEXT NOT NULL,
@@ -41,7 +41,7 @@ CREATE TABLE email_code (
   attempts_left INTEGER NOT NULL,
   expires_at TEXT NOT NULL
 );
--- What members of a person's groups may see of them.
+-- Name and picture for the members of an account's groups.
 CREATE TABLE display_profile (
   account_id TEXT PRIMARY KEY REFERENCES account ON DELETE CASCADE,
   display_name TEXT NOT NULL,

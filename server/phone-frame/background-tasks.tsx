@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { PretendPhone } from '@/platform/pretend-phone';
 
-/** A real phone picks the moments of this work; here the person does. */
+/** Runs background tasks on demand, which a real phone schedules itself. */
 export function BackgroundTasks({ tasks }: { tasks: PretendPhone['backgroundTasks'] }) {
   const restricted = tasks.isRestricted();
   return (

@@ -3,7 +3,7 @@ import type { PretendPhone } from '@/platform/pretend-phone';
 
 const packets = foods.filter(({ code }) => /^\d+$/.test(code));
 
-/** What to hold in front of the camera, as long as it looks for a barcode. */
+/** Barcodes to show to the camera while the application is scanning. */
 export function Camera({ camera }: { camera: PretendPhone['camera'] }) {
   if (!camera.isLooking()) return null;
   return (

@@ -9,7 +9,7 @@ import { Phone } from './phone';
 import { Steps } from './steps';
 import { usePhone } from './use-phone';
 
-/** The application on a phone, and beside it what a browser lacks. */
+/** The application in a phone, with controls for what a browser lacks. */
 export function Frame() {
   const page = useRef<HTMLIFrameElement>(null);
   const phone = usePhone(page);

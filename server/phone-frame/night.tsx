@@ -19,7 +19,7 @@ const rooms = {
 
 const paces = { 480: 'בדקה אחת', 2880: 'בעשר שניות', 1: 'בקצב רגיל' };
 
-/** Sleeps with the application, which lives through every hour of the night. */
+/** Simulates a night: the application runs through it at a higher speed. */
 export function Night({ phone }: { phone: PretendPhone }) {
   const [course, setCourse] = useState<keyof typeof courses>('calm');
   const [pace, setPace] = useState('480');
@@ -92,7 +92,7 @@ function Choice<Key extends string>({ label, options, value, onChange }: ChoiceP
   );
 }
 
-/** Shows the phone's time, and takes it forward to another one. */
+/** Shows the phone's time, and sets it forward. */
 function PhoneTime({ clock, disabled }: { clock: PretendPhone['clock']; disabled: boolean }) {
   const [, tick] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {

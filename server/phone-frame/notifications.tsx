@@ -75,7 +75,7 @@ export function Scheduled({ tray }: { tray: Tray }) {
   );
 }
 
-/** What the person can switch off in the phone's settings, one kind of notification at a time. */
+/** The notification channels, which can be blocked in the phone's settings. */
 export function Channels({ tray }: { tray: Tray }) {
   const channels = tray.channels();
   if (channels.length === 0) return null;

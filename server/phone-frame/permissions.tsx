@@ -3,8 +3,8 @@ import type { PretendPhone } from '@/platform/pretend-phone';
 type AllPermissions = ReturnType<PretendPhone['permissions']['all']>;
 type PermissionName = keyof AllPermissions;
 
-/** Given in a dialog, which the person answers in one of these ways. */
-const asked = {
+/** Permissions that are requested in a dialog. */
+const inDialogs = {
   notifications: 'התראות',
   activity: 'פעילות גופנית',
   camera: 'מצלמה',
@@ -13,14 +13,14 @@ const asked = {
   'health-connect-in-background': 'Health Connect ברקע',
 } satisfies Partial<Record<PermissionName, string>>;
 
-/** Given only on a page of the phone's settings. */
-const onPages = {
+/** Permissions that are granted on a settings page. */
+const inSettings = {
   'usage-access': 'גישה לנתוני שימוש',
   'battery-optimization': 'פעולה בלי מיטוב סוללה',
   'exact-alarms': 'שעונים ותזכורות',
 } satisfies Partial<Record<PermissionName, string>>;
 
-const names: Record<PermissionName, string> = { ...asked, ...onPages };
+const names: Record<PermissionName, string> = { ...inDialogs, ...inSettings };
 
 const choices = {
   granted: { label: 'מאושר', state: 'granted' },
@@ -51,7 +51,7 @@ function Permission({
   phone: PretendPhone;
 }) {
   const { state, whenAsked } = permissions.all()[name];
-  if (name in onPages) {
+  if (name in inSettings) {
     return (
       <label className="row">
         {names[name]}

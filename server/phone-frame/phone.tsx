@@ -10,15 +10,15 @@ export function Phone({ page, phone }: PhoneProps) {
       <div className="phone-body">
         <div className="glass">
           <iframe ref={page} src="/" title="האפליקציה" allow="clipboard-write; web-share" />
-          {phone && <WhileAway phone={phone} />}
+          {phone && <SystemScreen phone={phone} />}
         </div>
       </div>
     </div>
   );
 }
 
-/** What the phone shows while the application is in the background. */
-function WhileAway({ phone }: { phone: PretendPhone }) {
+/** The settings page or the home screen, while the application is in the background. */
+function SystemScreen({ phone }: { phone: PretendPhone }) {
   const page = phone.systemPages.current();
   useEffect(() => {
     if (page) phone.application.leave();

@@ -3,7 +3,7 @@ import type { PretendPhone } from '@/platform/pretend-phone';
 const WALK = 500;
 
 export function Steps({ phone: { application, steps } }: { phone: PretendPhone }) {
-  // Whoever walks puts the phone away, and looks at it again afterwards.
+  // The application is in the background during the walk, and imports the steps on its return.
   const walk = () => {
     const wasInFront = application.isInFront();
     application.leave();

@@ -1,8 +1,8 @@
 import { deleteAccount, describeAccount } from '@server/database/accounts';
 import { hashPassword, matchesHash } from '@server/database/passwords';
 import { listSessions } from '@server/database/sessions';
-import { ownerStated } from '@server/guard';
-import { answer, type Env, Refusal, readBody, type Server } from '@server/http';
+import { requireOwner } from '@server/guard';
+import { type Env, HttpError, readBody, respond, type Server } from '@server/http';
 import { Hono } from 'hono';
 import { z } from 'zod';
 import { deviceSessions, meResult, passwordChange } from '@/api/account-schemas';
@@ -29,7 +29,7 @@ export function accountRoutes(server: Server) {
       account.id,
     );
     const session = listSessions(server, account.id).find(({ id }) => id === sessionId);
-    return answer(context, meResult, {
+    return respond(context, meResult, {
       user: describeAccount(account),
       loginMethods: methods.map((method) => ({
         method: method.method,
@@ -50,7 +50,7 @@ export function accountRoutes(server: Server) {
 
   routes.get('/me/sessions', (context) => {
     const { account, sessionId } = context.var;
-    return answer(context, deviceSessions, {
+    return respond(context, deviceSessions, {
       sessions: listSessions(server, account.id).map((session) => ({
         id: session.id,
         deviceName: session.device_name,
@@ -66,22 +66,22 @@ export function accountRoutes(server: Server) {
     const { account, sessionId } = context.var;
     const { currentPassword, newPassword } = await readBody(context, passwordBody);
     if (account.password && !matchesHash(currentPassword, account.password)) {
-      throw new Refusal(403, 'wrong_password');
+      throw new HttpError(403, 'wrong_password');
     }
     server.data.transaction(() => {
       const hashed = hashPassword(newPassword);
       server.data.run('UPDATE account SET password = ? WHERE id = ?', hashed, account.id);
-      // Whoever knew the old password is out.
+      // Ends all other sessions, which may have been opened with the old password.
       server.data.run(
         'DELETE FROM session WHERE account_id = ? AND id <> ?',
         account.id,
         sessionId,
       );
     });
-    return answer(context, passwordChange, { changed: true });
+    return respond(context, passwordChange, { changed: true });
   });
 
-  routes.delete('/account', ownerStated, async (context) => {
+  routes.delete('/account', requireOwner, async (context) => {
     await readBody(context, z.object({ confirmation: z.literal('delete-account') }));
     deleteAccount(server, context.var.account.id);
     return context.body(null, 204);

@@ -1,5 +1,5 @@
-import { consentGiven, ownerStated } from '@server/guard';
-import { answer, type Env, Refusal, readBody } from '@server/http';
+import { requireConsent, requireOwner } from '@server/guard';
+import { type Env, HttpError, readBody, respond } from '@server/http';
 import { estimateOfName, estimateOfPhoto } from '@server/rules/meal-estimates';
 import { Hono } from 'hono';
 import { z } from 'zod';
@@ -27,32 +27,32 @@ const goalBody = z.strictObject({
   sourceTitles: z.array(z.string()),
 });
 
-const noFood = () => new Refusal(422, 'no_food', { reasonKey: 'ai.error.noFood' });
+const noFood = () => new HttpError(422, 'no_food', { reasonKey: 'ai.error.noFood' });
 
-const mealConsent = consentGiven('x-ovra-ai-consent', 'gemini-meal-v1');
-const nameConsent = consentGiven('x-ovra-ai-food-consent', 'gemini-food-name-v1');
+const mealConsent = requireConsent('x-ovra-ai-consent', 'gemini-meal-v1');
+const nameConsent = requireConsent('x-ovra-ai-food-consent', 'gemini-food-name-v1');
 
-/** Stands in for the AI service: it knows a few plates and dishes. */
+/** Replaces the AI service. It recognises a few meals and dishes. */
 export function aiRoutes() {
   const routes = new Hono<Env>();
 
-  routes.post('/ai/meal-estimate', ownerStated, mealConsent, async (context) => {
+  routes.post('/ai/meal-estimate', requireOwner, mealConsent, async (context) => {
     const { imageRef } = await readBody(context, photoBody);
     const estimate = estimateOfPhoto(Buffer.from(imageRef.slice(JPEG_TEXT.length), 'base64'));
     if (!estimate) throw noFood();
-    return answer(context, MealEstimateSchema, estimate);
+    return respond(context, MealEstimateSchema, estimate);
   });
 
-  routes.post('/ai/food-estimate', ownerStated, nameConsent, async (context) => {
+  routes.post('/ai/food-estimate', requireOwner, nameConsent, async (context) => {
     const { query } = await readBody(context, nameBody);
     const estimate = estimateOfName(query);
     if (!estimate) throw noFood();
-    return answer(context, MealEstimateSchema, estimate);
+    return respond(context, MealEstimateSchema, estimate);
   });
 
-  routes.post('/ai/day-summary', ownerStated, mealConsent, async (context) => {
+  routes.post('/ai/day-summary', requireOwner, mealConsent, async (context) => {
     const { coverage } = await readBody(context, dayBody);
-    return answer(context, DaySummarySchema, {
+    return respond(context, DaySummarySchema, {
       insights: [`יש נתונים ב-${coverage.daysWithData} מתוך ${coverage.daysInPeriod} ימים.`],
       suggestedActions: [
         {
@@ -65,9 +65,9 @@ export function aiRoutes() {
     });
   });
 
-  routes.post('/ai/goal-explanation', ownerStated, mealConsent, async (context) => {
+  routes.post('/ai/goal-explanation', requireOwner, mealConsent, async (context) => {
     const { value, sourceTitles } = await readBody(context, goalBody);
-    return answer(context, GoalExplanationSchema, {
+    return respond(context, GoalExplanationSchema, {
       text: `היעד מבוסס על הנתונים שהזנת ועל ${sourceTitles.join(', ')}.`,
       quotedNumbers: value === null ? [] : [value],
     });

@@ -1,5 +1,5 @@
 import { foods, popularFoods } from '@server/fixtures/foods';
-import { answer, type Env, readQuery } from '@server/http';
+import { type Env, readQuery, respond } from '@server/http';
 import { findFoods } from '@server/rules/food-search';
 import { Hono } from 'hono';
 import { z } from 'zod';
@@ -21,7 +21,7 @@ export function foodRoutes() {
   routes.get('/food/search', (context) => {
     const { q, page } = readQuery(context, search);
     const found = findFoods(q);
-    return answer(context, foodSearchResult, {
+    return respond(context, foodSearchResult, {
       products: found.slice((page - 1) * FOOD_PAGE_SIZE, page * FOOD_PAGE_SIZE),
       total: found.length,
       page,
@@ -32,11 +32,11 @@ export function foodRoutes() {
 
   routes.get('/food/barcode/:digits', (context) => {
     const product = foods.find(({ code }) => code === context.req.param('digits')) ?? null;
-    return answer(context, foodBarcodeResult, { product, source: 'open-food-facts' });
+    return respond(context, foodBarcodeResult, { product, source: 'open-food-facts' });
   });
 
   routes.get('/food/popular', (context) =>
-    answer(context, popularFoodsResult, { products: popularFoods, source: 'ovra-curated' }),
+    respond(context, popularFoodsResult, { products: popularFoods, source: 'ovra-curated' }),
   );
 
   return routes;

@@ -1,8 +1,8 @@
 import { randomInt, randomUUID } from 'node:crypto';
-import { jpegAddress, shownProfile } from '@server/database/display-profiles';
+import { jpegAddress, visibleProfile } from '@server/database/display-profiles';
 import { describeMember } from '@server/database/members';
 import { join, listMemberships, requireMembership } from '@server/database/memberships';
-import { answer, type Env, Refusal, readBody, type Server } from '@server/http';
+import { type Env, HttpError, readBody, respond, type Server } from '@server/http';
 import { readableName } from '@server/rules/names';
 import { Hono } from 'hono';
 import { z } from 'zod';
@@ -64,12 +64,12 @@ export function groupRoutes(server: Server) {
 
   const answerGroup = (accountId: string, groupId: string) => {
     const group = groupsOf(server, accountId).find((mine) => mine.groupId === groupId);
-    if (!group) throw new Refusal(403, 'not_a_member');
+    if (!group) throw new HttpError(403, 'not_a_member');
     return { group };
   };
 
   routes.get('/me/groups', (context) =>
-    answer(context, myGroupsState, { groups: groupsOf(server, context.var.account.id) }),
+    respond(context, myGroupsState, { groups: groupsOf(server, context.var.account.id) }),
   );
 
   routes.post('/groups', async (context) => {
@@ -85,32 +85,32 @@ export function groupRoutes(server: Server) {
       );
       join(server, groupId, id, 'owner');
     });
-    return answer(context, groupAnswer, answerGroup(id, groupId));
+    return respond(context, groupAnswer, answerGroup(id, groupId));
   });
 
   routes.post('/groups/join', async (context) => {
     const { code } = await readBody(context, z.object({ code: z.string() }));
     const { id } = context.var.account;
     const invite = data.first(inviteRow, 'SELECT * FROM invite WHERE code = ?', code);
-    if (!invite) throw new Refusal(404, 'invite_not_found');
+    if (!invite) throw new HttpError(404, 'invite_not_found');
     const members = listMemberships(server, invite.group_id);
     if (members.some((member) => member.account_id === id)) {
-      throw new Refusal(409, 'already_member');
+      throw new HttpError(409, 'already_member');
     }
-    if (invite.expires_at <= now().toISOString()) throw new Refusal(410, 'invite_expired');
-    if (invite.uses_left <= 0) throw new Refusal(410, 'invite_exhausted');
-    if (members.length >= MAX_MEMBERS) throw new Refusal(409, 'group_full');
+    if (invite.expires_at <= now().toISOString()) throw new HttpError(410, 'invite_expired');
+    if (invite.uses_left <= 0) throw new HttpError(410, 'invite_exhausted');
+    if (members.length >= MAX_MEMBERS) throw new HttpError(409, 'group_full');
     data.transaction(() => {
       data.run('UPDATE invite SET uses_left = uses_left - 1 WHERE code = ?', code);
       join(server, invite.group_id, id, 'member');
     });
-    return answer(context, groupAnswer, answerGroup(id, invite.group_id));
+    return respond(context, groupAnswer, answerGroup(id, invite.group_id));
   });
 
   routes.post('/groups/:groupId/invites', (context) => {
     const groupId = context.req.param('groupId');
     const { role } = requireMembership(server, groupId, context.var.account.id);
-    if (role !== 'owner' && role !== 'admin') throw new Refusal(403, 'only_managers_invite');
+    if (role !== 'owner' && role !== 'admin') throw new HttpError(403, 'only_managers_invite');
     const code = newInviteCode();
     const expiresAt = new Date(now().getTime() + INVITE_DAYS * 86_400_000).toISOString();
     data.run(
@@ -120,7 +120,7 @@ export function groupRoutes(server: Server) {
       expiresAt,
       INVITE_USES,
     );
-    return answer(context, inviteAnswer, { invite: { code, expiresAt } });
+    return respond(context, inviteAnswer, { invite: { code, expiresAt } });
   });
 
   routes.get('/groups/:groupId/members', (context) => {
@@ -128,7 +128,7 @@ export function groupRoutes(server: Server) {
     const { account } = context.var;
     requireMembership(server, groupId, account.id);
     const members = listMemberships(server, groupId);
-    return answer(context, groupMembers, {
+    return respond(context, groupMembers, {
       members: members.map((member) => describeMember(server, member, account.id)),
     });
   });
@@ -137,8 +137,8 @@ export function groupRoutes(server: Server) {
     const { groupId, userId } = context.req.param();
     requireMembership(server, groupId, context.var.account.id);
     requireMembership(server, groupId, userId);
-    const profile = shownProfile(server, userId, context.var.account.id);
-    return answer(context, displayProfile, {
+    const profile = visibleProfile(server, userId, context.var.account.id);
+    return respond(context, displayProfile, {
       displayName: profile.display_name,
       avatarDataUri: profile.avatar && jpegAddress(profile.avatar),
     });

@@ -1,6 +1,6 @@
 import { LAB_REPORT } from '@server/fixtures/lab-report';
-import { consentGiven, ownerStated } from '@server/guard';
-import { answer, type Env, readBody, type Server } from '@server/http';
+import { requireConsent, requireOwner } from '@server/guard';
+import { type Env, readBody, respond, type Server } from '@server/http';
 import { Hono } from 'hono';
 import { z } from 'zod';
 import { LAB_CONSENT, labAiStatus, labExtraction, labExtractionRequest } from '@/api/lab-schemas';
@@ -14,15 +14,15 @@ export function labRoutes(server: Server) {
   const routes = new Hono<Env>();
 
   routes.get('/ai/lab-status', (context) =>
-    answer(context, labAiStatus, { available: true, provider: 'gemini' }),
+    respond(context, labAiStatus, { available: true, provider: 'gemini' }),
   );
 
-  const consent = consentGiven(LAB_CONSENT.header, LAB_CONSENT.version);
-  routes.post('/ai/lab-extract', ownerStated, consent, async (context) => {
+  const consent = requireConsent(LAB_CONSENT.header, LAB_CONSENT.version);
+  routes.post('/ai/lab-extract', requireOwner, consent, async (context) => {
     await readBody(context, documentBody);
     const sampledAt = addDays(dateKeyOf(server.now()), -9);
-    // Every document reads as the same report.
-    return answer(context, labExtraction, { sampledAt, results: LAB_REPORT });
+    // Every document has the same result.
+    return respond(context, labExtraction, { sampledAt, results: LAB_REPORT });
   });
 
   return routes;

@@ -1,10 +1,10 @@
-import { jpegAddress, shownProfile } from '@server/database/display-profiles';
+import { jpegAddress, visibleProfile } from '@server/database/display-profiles';
 import { listMemberships, requireMembership } from '@server/database/memberships';
 import { readDays } from '@server/database/progress';
-import { answer, type Env, Refusal, type Server } from '@server/http';
+import { type Env, HttpError, respond, type Server } from '@server/http';
 import { isDecided } from '@server/rules/league';
 import { Hono } from 'hono';
-import { groupGoal, leaderboard } from '@/api/group-schemas';
+import { groupGoalRecord, leaderboard } from '@/api/group-schemas';
 import { leagueWeekAnchor } from '@/groups/league/league-week';
 import {
   dateKeyOf,
@@ -29,13 +29,13 @@ export function leagueRoutes(server: Server) {
     const now = server.now();
     const anchor = leagueWeekAnchor(dateKeyOf(now));
     const week = { weekStart: startOfWeek(anchor), weekEnd: endOfWeek(anchor) };
-    // Members of whom the league has heard nothing are listed as well.
-    const notTold = { date: week.weekStart, state: 'no-plan', score: null } as const;
+    // Lists members without any uploaded day, too.
+    const emptyDay = { date: week.weekStart, state: 'no-plan', score: null } as const;
 
     const members = listMemberships(server, groupId).map(({ account_id: userId }) => {
       const days = readDays(server, userId, week.weekStart, week.weekEnd).filter(isDecided);
-      const standing = computeWeekStanding({ userId, days: [notTold, ...days], now });
-      const profile = shownProfile(server, userId, viewer);
+      const standing = computeWeekStanding({ userId, days: [emptyDay, ...days], now });
+      const profile = visibleProfile(server, userId, viewer);
       return {
         userId,
         displayName: profile.display_name,
@@ -43,7 +43,7 @@ export function leagueRoutes(server: Server) {
         history: appendStandingRevision([], standing, now),
       };
     });
-    return answer(context, leaderboard, {
+    return respond(context, leaderboard, {
       ...week,
       status: now < weekCloseInstant(anchor) ? 'provisional' : 'final',
       rows: buildLeagueTable(members).map(({ standing, ...row }) => {
@@ -60,14 +60,14 @@ export function leagueRoutes(server: Server) {
     const { from, to } = context.req.query();
     const weekStart = isDateKey(from) ? from : startOfWeek(today);
     const weekEnd = isDateKey(to) ? to : endOfWeek(today);
-    if (diffDays(weekStart, weekEnd) > YEAR_DAYS) throw new Refusal(400, 'range_too_long');
+    if (diffDays(weekStart, weekEnd) > YEAR_DAYS) throw new HttpError(400, 'range_too_long');
     const workouts = listMemberships(server, groupId).map(({ account_id }) =>
       readDays(server, account_id, weekStart, weekEnd).reduce(
         (sum, { workoutsCompleted }) => sum + (workoutsCompleted ?? 0),
         0,
       ),
     );
-    return answer(context, groupGoal, {
+    return respond(context, groupGoalRecord, {
       unitKey: 'workouts',
       target: workouts.length * WORKOUTS_PER_MEMBER,
       achieved: workouts.reduce((sum, count) => sum + count, 0),

@@ -1,11 +1,11 @@
 import { findProfile, profileUpload, saveProfile } from '@server/database/display-profiles';
-import { ownerStated } from '@server/guard';
-import { answer, type Env, readBody, type Server } from '@server/http';
+import { requireOwner } from '@server/guard';
+import { type Env, readBody, respond, type Server } from '@server/http';
 import { Hono } from 'hono';
-import { displayProfileVisibility, publicDisplayProfile } from '@/api/profile-schemas';
+import { displayProfileVisibility, publicDisplayProfileResult } from '@/api/profile-schemas';
 import { mealPhotoVisibility } from '@/api/sharing-schemas';
 
-/** What a person lets all of their groups see: name and picture, and photos of meals. */
+/** What an account shares with all of its groups: name, picture and photos of meals. */
 export function profileRoutes(server: Server) {
   const routes = new Hono<Env>();
 
@@ -19,7 +19,7 @@ export function profileRoutes(server: Server) {
       thumbnail: keepsPicture ? profile.thumbnail : (upload.avatarThumbJpegBase64 ?? null),
       visible: upload.visibleToGroups ?? profile.visible,
     });
-    return answer(context, publicDisplayProfile, {
+    return respond(context, publicDisplayProfileResult, {
       visibleToGroups: saved.visible,
       displayName: saved.display_name,
       hasAvatar: saved.avatar !== null,
@@ -28,28 +28,28 @@ export function profileRoutes(server: Server) {
 
   routes.get('/me/display-profile/visibility', (context) => {
     const { visible } = findProfile(server, context.var.account);
-    return answer(context, displayProfileVisibility, { visibleToGroups: visible });
+    return respond(context, displayProfileVisibility, { visibleToGroups: visible });
   });
 
   routes.patch('/me/display-profile/visibility', async (context) => {
     const { visibleToGroups } = await readBody(context, displayProfileVisibility);
     const profile = findProfile(server, context.var.account);
     saveProfile(server, context.var.account, { ...profile, visible: visibleToGroups });
-    return answer(context, displayProfileVisibility, { visibleToGroups });
+    return respond(context, displayProfileVisibility, { visibleToGroups });
   });
 
   routes.get('/me/meal-photo-visibility', (context) =>
-    answer(context, mealPhotoVisibility, { allowed: context.var.account.shows_meal_photos }),
+    respond(context, mealPhotoVisibility, { allowed: context.var.account.shows_meal_photos }),
   );
 
-  routes.put('/me/meal-photo-visibility', ownerStated, async (context) => {
+  routes.put('/me/meal-photo-visibility', requireOwner, async (context) => {
     const { allowed } = await readBody(context, mealPhotoVisibility);
     const { id } = context.var.account;
     server.data.run('UPDATE account SET shows_meal_photos = ? WHERE id = ?', Number(allowed), id);
     if (!allowed) {
       server.data.run('UPDATE membership SET meal_photos = NULL WHERE account_id = ?', id);
     }
-    return answer(context, mealPhotoVisibility, { allowed });
+    return respond(context, mealPhotoVisibility, { allowed });
   });
 
   return routes;

@@ -1,5 +1,5 @@
 import { readDays, saveDay } from '@server/database/progress';
-import { answer, type Env, readBody, type Server } from '@server/http';
+import { type Env, readBody, respond, type Server } from '@server/http';
 import { Hono } from 'hono';
 import { z } from 'zod';
 import {
@@ -43,7 +43,7 @@ export function progressRoutes(server: Server) {
       }),
     );
     const written = results.filter(({ status }) => status === 'written').length;
-    return answer(context, progressPostResult, {
+    return respond(context, progressPostResult, {
       received: days.length,
       written,
       skipped: days.length - written,
@@ -52,11 +52,11 @@ export function progressRoutes(server: Server) {
   });
 
   routes.get('/me/progress', (context) => {
-    const asked = context.req.query();
-    const to = isDateKey(asked.to) ? asked.to : dateKeyOf(server.now());
-    const from = isDateKey(asked.from) ? asked.from : addDays(to, -29);
+    const range = context.req.query();
+    const to = isDateKey(range.to) ? range.to : dateKeyOf(server.now());
+    const from = isDateKey(range.from) ? range.from : addDays(to, -29);
     const days = readDays(server, context.var.account.id, from, to);
-    return answer(context, myProgress, { from, to, days, summary: totalsOf(days) });
+    return respond(context, myProgress, { from, to, days, summary: totalsOf(days) });
   });
 
   return routes;

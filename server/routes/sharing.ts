@@ -1,8 +1,8 @@
 import { jpegAddress, jpegText } from '@server/database/display-profiles';
 import { PHOTO_CONSENT } from '@server/database/members';
 import { requireMembership, saveMealPhotos, saveSharing } from '@server/database/memberships';
-import { ownerStated } from '@server/guard';
-import { answer, type Env, Refusal, readBody, type Server } from '@server/http';
+import { requireOwner } from '@server/guard';
+import { type Env, HttpError, readBody, respond, type Server } from '@server/http';
 import { Hono } from 'hono';
 import { z } from 'zod';
 import {
@@ -32,7 +32,7 @@ const photosBody = mealPhotosUpload.extend({
     .max(MAX_GROUP_MEAL_PHOTOS),
 });
 
-/** What a member shares with one group, chosen for each group by itself. */
+/** What a member shares with a single group. */
 export function sharingRoutes(server: Server) {
   const routes = new Hono<Env>();
 
@@ -40,30 +40,32 @@ export function sharingRoutes(server: Server) {
     const { id } = context.var.account;
     const { sharing } = requireMembership(server, context.req.param('groupId'), id);
     const visibility = sharing?.visibility ?? NOTHING_SHARED;
-    return answer(context, ownGroupSharing, { userId: id, sharing: { visibility } });
+    return respond(context, ownGroupSharing, { userId: id, sharing: { visibility } });
   });
 
   routes.put('/groups/:groupId/sharing', async (context) => {
     const { id } = context.var.account;
     const membership = requireMembership(server, context.req.param('groupId'), id);
     const { visibility, summary } = await readBody(context, sharingBody);
-    return answer(context, memberSharing, saveSharing(server, membership, visibility, summary));
+    return respond(context, memberSharing, saveSharing(server, membership, visibility, summary));
   });
 
-  routes.put('/groups/:groupId/sharing/summary', ownerStated, async (context) => {
+  routes.put('/groups/:groupId/sharing/summary', requireOwner, async (context) => {
     const { id } = context.var.account;
     const membership = requireMembership(server, context.req.param('groupId'), id);
     const { summary } = await readBody(context, summaryBody);
     const visibility = membership.sharing?.visibility ?? NOTHING_SHARED;
-    return answer(context, memberSharing, saveSharing(server, membership, visibility, summary));
+    return respond(context, memberSharing, saveSharing(server, membership, visibility, summary));
   });
 
-  routes.put('/groups/:groupId/sharing/meal-photos', ownerStated, async (context) => {
+  routes.put('/groups/:groupId/sharing/meal-photos', requireOwner, async (context) => {
     const { account } = context.var;
     const membership = requireMembership(server, context.req.param('groupId'), account.id);
     const { date, consentVersion, photos } = await readBody(context, photosBody);
     const isShared = account.shows_meal_photos && membership.sharing?.visibility.meals;
-    if (!isShared || consentVersion !== PHOTO_CONSENT) throw new Refusal(409, 'photos_not_shared');
+    if (!isShared || consentVersion !== PHOTO_CONSENT) {
+      throw new HttpError(409, 'photos_not_shared');
+    }
     saveMealPhotos(server, membership, {
       date,
       photos: photos.map(({ mealId, thumbnailJpegBase64 }) => ({
@@ -71,7 +73,7 @@ export function sharingRoutes(server: Server) {
         thumbnailDataUri: jpegAddress(thumbnailJpegBase64),
       })),
     });
-    return answer(context, mealPhotosStored, { count: photos.length });
+    return respond(context, mealPhotosStored, { count: photos.length });
   });
 
   return routes;

@@ -1,4 +1,4 @@
-import { accountOf, findAccount } from '@server/database/accounts';
+import { findAccount, findOrCreateAccount } from '@server/database/accounts';
 import { chooseAccount, isSignInOpen } from '@server/database/pending-sign-ins';
 import type { Server } from '@server/http';
 import { readableName } from '@server/rules/names';
@@ -62,7 +62,7 @@ export function page(title: string, content: Markup) {
     </html>`;
 }
 
-/** Tells the page that opened this window how it went, as the phone's browser would. */
+/** Reports the result to the page that opened this window, and closes the window. */
 function returnPage(provider: SignInProvider, status: 'complete' | 'cancelled' | 'failed') {
   return page(
     'חוזרים ל-OVRA',
@@ -85,7 +85,7 @@ const choice = z.union([
   z.object({ name: readableName(80).min(1), email: z.email().max(200) }),
 ]);
 
-/** Stands in for the page on which the outside provider asks who is signing in. */
+/** Replaces the provider's page on which the user chooses an account. */
 export function signInPage(server: Server) {
   const routes = new Hono();
 
@@ -144,7 +144,7 @@ export function signInPage(server: Server) {
       const account =
         'account' in chosen.data
           ? findAccount(server, chosen.data.account)
-          : accountOf(server, chosen.data.email, chosen.data.name);
+          : findOrCreateAccount(server, chosen.data.email, chosen.data.name);
       if (!account) return context.html(returnPage(provider, 'failed'), 400);
       chooseAccount(server, state, account.id);
       return context.html(returnPage(provider, 'complete'));

@@ -1,8 +1,8 @@
 import type { LoginMethod } from '@server/database/accounts';
 import { beginSignIn, redeemProof } from '@server/database/pending-sign-ins';
 import { endSession, startSession } from '@server/database/sessions';
-import { signedIn } from '@server/guard';
-import { answer, type Env, Refusal, readBody, type Server } from '@server/http';
+import { requireSession } from '@server/guard';
+import { type Env, HttpError, readBody, respond, type Server } from '@server/http';
 import { Hono } from 'hono';
 import { getCookie, setCookie } from 'hono/cookie';
 import { z } from 'zod';
@@ -22,8 +22,8 @@ const providerPage = {
 } satisfies Record<SignInProvider, string>;
 
 /**
- * The provider's own address, as it would be outside. Here nobody can get there: the browser opens
- * our consent page with the address's `state`.
+ * The provider's real address, which the application checks. The browser opens the local sign-in
+ * page instead, with the same `state`.
  */
 function providerAddress(provider: SignInProvider, state: string): string {
   const query = new URLSearchParams({
@@ -36,8 +36,8 @@ function providerAddress(provider: SignInProvider, state: string): string {
   return `${providerPage[provider]}?${query}`;
 }
 
-/** A browser keeps the proof in a cookie that no script can read. */
-const WEB_PROOF = 'ovra_sign_in';
+/** Cookie for the proof in a browser, not readable by scripts. */
+const PROOF_COOKIE = 'ovra_sign_in';
 
 const proofBody = z.object({ proof: z.string(), device: deviceDescriptor });
 const webBody = z.object({ device: deviceDescriptor });
@@ -53,12 +53,12 @@ export function signInRoutes(server: Server) {
     device: z.output<typeof deviceDescriptor>,
   ) => {
     const account = redeemProof(server, method, proof);
-    if (!account) throw new Refusal(400, 'sign_in_not_completed');
+    if (!account) throw new HttpError(400, 'sign_in_not_completed');
     return startSession(server, account, method, device);
   };
 
   routes.get('/methods', (context) =>
-    answer(context, authMethodsAnswer, { methods: [{ provider: 'google', enabled: true }] }),
+    respond(context, authMethodsAnswer, { methods: [{ provider: 'google', enabled: true }] }),
   );
 
   for (const [provider, startAnswer] of [
@@ -68,37 +68,37 @@ export function signInRoutes(server: Server) {
     routes.post(`/${provider}/native/start`, (context) => {
       const { state, proof } = beginSignIn(server, provider);
       const authorizationUrl = providerAddress(provider, state);
-      return answer(context, startAnswer, { authorizationUrl, proof });
+      return respond(context, startAnswer, { authorizationUrl, proof });
     });
     routes.post(`/${provider}/native/finish`, async (context) => {
       const { proof, device } = await readBody(context, proofBody);
-      return answer(context, authSession, finish(provider, proof, device));
+      return respond(context, authSession, finish(provider, proof, device));
     });
   }
 
   routes.post('/facebook/web/start', (context) => {
     const { state, proof } = beginSignIn(server, 'facebook');
-    setCookie(context, WEB_PROOF, proof, { httpOnly: true, sameSite: 'Strict', path: '/api' });
+    setCookie(context, PROOF_COOKIE, proof, { httpOnly: true, sameSite: 'Strict', path: '/api' });
     const authorizationUrl = providerAddress('facebook', state);
-    return answer(context, facebookWebStart, { authorizationUrl });
+    return respond(context, facebookWebStart, { authorizationUrl });
   });
   routes.post('/facebook/web/finish', async (context) => {
     const { device } = await readBody(context, webBody);
-    const proof = getCookie(context, WEB_PROOF) ?? '';
-    return answer(context, authSession, finish('facebook', proof, device));
+    const proof = getCookie(context, PROOF_COOKIE) ?? '';
+    return respond(context, authSession, finish('facebook', proof, device));
   });
 
   routes.post('/facebook', async (context) => {
     const { accessToken, device } = await readBody(context, accessTokenBody);
-    return answer(context, authSession, finish('facebook', accessToken, device));
+    return respond(context, authSession, finish('facebook', accessToken, device));
   });
 
   routes.post('/link/redeem', async (context) => {
     const { code, device } = await readBody(context, linkBody);
-    return answer(context, authSession, finish('link', code, device));
+    return respond(context, authSession, finish('link', code, device));
   });
 
-  routes.post('/logout', signedIn(server), (context) => {
+  routes.post('/logout', requireSession(server), (context) => {
     endSession(server, context.var.sessionId);
     return context.body(null, 204);
   });

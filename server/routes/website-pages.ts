@@ -8,7 +8,7 @@ const PAGES = {
   '/download/ovra.apk': 'הורדת OVRA ל-Android',
 };
 
-/** Stand in for the pages of the maker's web site that the application opens. */
+/** Replaces the pages of the web site that the application links to. */
 export function websitePages() {
   const routes = new Hono();
   for (const [path, title] of Object.entries(PAGES)) {

@@ -4,7 +4,7 @@ import { findFoods } from './food-search';
 
 const firstOf = (typed: string) => findFoods(typed)[0]?.name;
 
-test('of a hundred foods as people type them, the right one comes first', () => {
+test('finds the expected food first for a hundred typed texts', () => {
   const missed = typedFoods.flatMap(([typed, meant]) => {
     const found = firstOf(typed);
     return meant.split('/').some((name) => found?.startsWith(name)) ? [] : `${typed}: ${found}`;
@@ -13,7 +13,7 @@ test('of a hundred foods as people type them, the right one comes first', () => 
 });
 
 test.each(['סביח', 'מוסקה', 'מילקי', 'חמוציות', '7290000000'])(
-  'nothing stands in for "%s"',
+  'finds nothing for "%s"',
   (typed) => {
     expect(firstOf(typed)).toBeUndefined();
   },

@@ -13,18 +13,18 @@ import {
 } from '@/store/days';
 import { MEMBER_SHARE_KEYS } from '@/store/group-numbers';
 
-/** Between 0 and 1, and always the same for the same words: a friend's past does not change. */
-function chance(...words: string[]): number {
-  return createHash('sha256').update(words.join(' ')).digest().readUInt32BE() / 2 ** 32;
+/** A number from 0 to 1 that depends only on the seed, so that a friend's past does not change. */
+function seededRandom(...seed: string[]): number {
+  return createHash('sha256').update(seed.join(' ')).digest().readUInt32BE() / 2 ** 32;
 }
 
-/** Around the usual value, up to the given part more or less. */
-function around(usual: number, spread: number, ...words: string[]): number {
-  return Math.round(usual * (1 + spread * (2 * chance(...words) - 1)));
+/** A seeded value that differs from the usual one by at most the given fraction. */
+function seededValue(usual: number, spread: number, ...seed: string[]): number {
+  return Math.round(usual * (1 + spread * (2 * seededRandom(...seed) - 1)));
 }
 
-/** The part of today that has passed. Also at night there is a morning to look at. */
-function partOfDay(date: DateKey, now: Date): number {
+/** The fraction of the day that has passed, at least 0.4 so that there is always some data. */
+function elapsedFraction(date: DateKey, now: Date): number {
   if (date !== dateKeyOf(now)) return 1;
   return Math.max(0.4, minuteOfDayInZone(now) / 1320);
 }
@@ -36,15 +36,17 @@ export function findFriend(accountId: string): Friend | undefined {
 export function progressOfFriend(friend: Friend, date: DateKey, now: Date): ProgressEntry {
   const { id } = friend;
   const isRest = dayOfWeek(date) === friend.restDay;
-  const isMissed = chance(id, date, 'missed') * 10 < friend.missesInTen;
+  const isMissed = seededRandom(id, date, 'missed') * 10 < friend.missesInTen;
   const state = isRest ? 'rest' : isMissed ? 'pending' : 'scored';
-  const score = Math.min(100, around(friend.usualScore, 0.14, id, date, 'score'));
+  const score = Math.min(100, seededValue(friend.usualScore, 0.14, id, date, 'score'));
   return {
     date,
     timezone: DEFAULT_TIMEZONE,
-    steps: Math.round(around(friend.usualSteps, 0.35, id, date, 'steps') * partOfDay(date, now)),
+    steps: Math.round(
+      seededValue(friend.usualSteps, 0.35, id, date, 'steps') * elapsedFraction(date, now),
+    ),
     activeMinutes: null,
-    workoutsCompleted: state === 'scored' && chance(id, date, 'workout') < 0.6 ? 1 : 0,
+    workoutsCompleted: state === 'scored' && seededRandom(id, date, 'workout') < 0.6 ? 1 : 0,
     score: state === 'scored' ? score : null,
     state,
     streakDay: isRest || (state === 'scored' && score >= 60),
@@ -53,7 +55,7 @@ export function progressOfFriend(friend: Friend, date: DateKey, now: Date): Prog
   };
 }
 
-/** What a friend's phone would have shared today; null for everybody else. */
+/** The data that an invented friend shares today; null for any other account. */
 export function sharesOfFriend(
   accountId: string,
   now: Date,
@@ -61,19 +63,21 @@ export function sharesOfFriend(
   const friend = findFriend(accountId);
   if (!friend) return null;
   const date = dateKeyOf(now);
-  const part = partOfDay(date, now);
+  const part = elapsedFraction(date, now);
   const eaten = friendMeals.filter(
-    ({ photo, from }) => from <= part && chance(friend.id, date, photo) < 0.7,
+    ({ photo, from }) => from <= part && seededRandom(friend.id, date, photo) < 0.7,
   );
   const summary = {
-    smokingToday: Math.round(around(friend.usualCigarettes, 0.5, friend.id, date, 'smoke') * part),
+    smokingToday: Math.round(
+      seededValue(friend.usualCigarettes, 0.5, friend.id, date, 'smoke') * part,
+    ),
     mealsToday: eaten.length,
     mealCaloriesToday: eaten.length > 0 ? eaten.reduce((sum, { kcal }) => sum + kcal, 0) : null,
     mealCaloriesCompleteToday: eaten.length > 0 ? true : null,
     stepsToday: progressOfFriend(friend, date, now).steps,
     labsCount: friend.labs,
     screenTimeMinutesToday: Math.round(
-      around(friend.usualScreenMinutes, 0.4, friend.id, date, 'screen') * part,
+      seededValue(friend.usualScreenMinutes, 0.4, friend.id, date, 'screen') * part,
     ),
   };
   const visibility = Object.fromEntries(

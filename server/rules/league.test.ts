@@ -2,10 +2,13 @@ import { expect, test } from 'vitest';
 import { isDecided } from './league';
 
 test.each([
-  { told: '2026-03-03T20:00:00Z', isDecided: false },
-  { told: '2026-03-03T22:00:00Z', isDecided: true },
-])('an open Tuesday is missed when its phone spoke at $told: $isDecided', ({ told, ...gives }) => {
-  const day = { date: '2026-03-03', timezone: 'Asia/Jerusalem', deviceUpdatedAt: told };
-  expect(isDecided({ ...day, state: 'pending' })).toBe(gives.isDecided);
-  expect(isDecided({ ...day, state: 'scored' })).toBe(true);
-});
+  { uploadedAt: '2026-03-03T20:00:00Z', isDecided: false },
+  { uploadedAt: '2026-03-03T22:00:00Z', isDecided: true },
+])(
+  'counts a pending Tuesday that was uploaded at $uploadedAt: $isDecided',
+  ({ uploadedAt, ...expected }) => {
+    const day = { date: '2026-03-03', timezone: 'Asia/Jerusalem', deviceUpdatedAt: uploadedAt };
+    expect(isDecided({ ...day, state: 'pending' })).toBe(expected.isDecided);
+    expect(isDecided({ ...day, state: 'scored' })).toBe(true);
+  },
+);

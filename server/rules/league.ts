@@ -2,8 +2,8 @@ import type { ProgressEntry } from '@/api/progress-schemas';
 import { dateKeyOf } from '@/store/days';
 
 /**
- * A day is missed only once its phone has told of it after it was over. Until then, what is still
- * open takes nobody out of the league.
+ * Whether a day counts for the league. A pending day does only if the phone has uploaded it after
+ * its end: until then it may still get a score.
  */
 export function isDecided({
   date,

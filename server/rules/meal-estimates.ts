@@ -30,7 +30,7 @@ const knownPlates = plates.map(({ grams, colour, ...plate }) => {
   return { colour, estimate: { ...plate, items } };
 });
 
-/** The plate that looks most like the photo; null for what is no photo. */
+/** The known meal whose colour is closest to the photo's. Null if the photo cannot be read. */
 export function estimateOfPhoto(jpeg: Buffer): MealEstimate | null {
   const seen = meanColour(jpeg);
   if (!seen) return null;
@@ -40,8 +40,8 @@ export function estimateOfPhoto(jpeg: Buffer): MealEstimate | null {
   return nearest?.estimate ?? null;
 }
 
-/** A food of the catalogue or another dish, by its name. */
-function foodNamed(name: string): MealItemEstimate | undefined {
+/** Finds a food of the catalogue, or else a dish. */
+function findFood(name: string): MealItemEstimate | undefined {
   const [food] = findByName(foods, name, ({ name }) => name);
   if (food) return itemOf(food.name, defaultProductAmountG(food), food.nutrientsPer100g);
   const [dish] = findByName(dishes, name, ([name]) => name);
@@ -50,21 +50,21 @@ function foodNamed(name: string): MealItemEstimate | undefined {
   return itemOf(known, grams, { kcal, proteinG, carbsG, fatG, fiberG });
 }
 
-/** By the whole name, or else by one word of it. */
-function foodLike(name: string): MealItemEstimate | undefined {
+/** Finds a food by the whole name, or else by one of its words. */
+function findSimilarFood(name: string): MealItemEstimate | undefined {
   const words = name.split(/\s+/).filter(({ length }) => length > 2);
   for (const text of [name, ...words, name.replace(/^ו/, '')]) {
-    const food = foodNamed(text);
+    const food = findFood(text);
     if (food) return food;
   }
 }
 
-/** "בייגל עם סלמון ושמנת" is three foods, unless there is one of that name. */
-const partsOf = (query: string) =>
-  foodNamed(query) ? [query] : query.split(/\s*[,+]\s*|\s+עם\s+|\s+(?=ו\S{3})/).filter(Boolean);
+/** Splits a text like "בייגל עם סלמון ושמנת" into its foods, unless a single food has that name. */
+const splitFoods = (query: string) =>
+  findFood(query) ? [query] : query.split(/\s*[,+]\s*|\s+עם\s+|\s+(?=ו\S{3})/).filter(Boolean);
 
 export function estimateOfName(query: string): MealEstimate | null {
-  const parts = partsOf(query).map((name) => ({ name, item: foodLike(name) }));
+  const parts = splitFoods(query).map((name) => ({ name, item: findSimilarFood(name) }));
   const items = parts.flatMap(({ item }) => item ?? []).slice(0, MEAL_LIMITS.items);
   if (items.length === 0) return null;
   return {

@@ -3,8 +3,8 @@ type Part = { id: number; blocks: number; step: number };
 type Codes = Map<number, ReadonlyMap<number, number>>;
 
 /**
- * The mean colour of a JPEG: its brightness and its shares of blue and red. Each block of a photo says
- * its own mean before its details, which are passed over. Null for what cannot be read so.
+ * The mean colour of a JPEG as brightness, blue and red part (Y, Cb, Cr). Reads only the DC
+ * coefficient of each block, which is its mean. Expects a baseline JPEG. Null if parsing fails.
  */
 export function meanColour(jpeg: Buffer): readonly number[] | null {
   try {
@@ -26,6 +26,7 @@ function readMeanColour(jpeg: Buffer): readonly number[] {
     if (marker === 0xffdb) readSteps(segment, steps);
     if (marker === 0xffc4) readCodes(segment, codes);
     if (marker === 0xffc0) parts = readParts(segment, steps);
+    if (marker === 0xffda && parts.length === 0) throw new Error('Not a baseline JPEG');
     if (marker === 0xffda) return readMeans(segment, jpeg.subarray(at), parts, codes);
   }
 }
@@ -36,12 +37,12 @@ const readParts = (segment: Buffer, steps: ReadonlyMap<number, number>) =>
     return { id, blocks: (shape >> 4) * (shape & 15), step: steps.get(table) ?? 1 };
   });
 
-/** How many shades lie between two means. */
+/** Reads the quantisation step of the DC coefficients for each table. */
 function readSteps(segment: Buffer, steps: Map<number, number>) {
   for (let at = 0; at < segment.length; at += 65) steps.set(segment[at] ?? 0, segment[at + 1] ?? 1);
 }
 
-/** A code is kept with a one before it, so that its length counts. */
+/** Reads the Huffman tables. Codes are stored with a leading 1, so that their length counts. */
 function readCodes(segment: Buffer, codes: Codes) {
   for (let at = 0; at < segment.length; ) {
     const table = new Map<number, number>();
@@ -105,7 +106,7 @@ function readMeans(
       bits(next & 15);
     }
   };
-  // Less than a byte is left over after the last block.
+  // After the last block, less than one byte of padding is left.
   while (position + 8 < end) {
     for (const mean of means) {
       for (let block = 0; block < mean.blocks; block += 1) readBlock(mean);

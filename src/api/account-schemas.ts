@@ -2,7 +2,8 @@ import { z } from 'zod';
 import { isId, optionalFlag, optionalList, optionalText } from './fields';
 
 /**
- * The picture may be sent on as the person's own, so the server can name none of this phone's files.
+ * Accepts only web addresses and embedded images. The picture may be uploaded again as the owner's,
+ * so an address of a file on this phone would leak that file.
  */
 const accountPicture = optionalText.transform((address) =>
   address && /^(https?:\/\/|data:image\/)/.test(address) ? address : null,
@@ -62,7 +63,7 @@ export const meResult = z.object({
   session: serverSessionInfo.nullish().default(null),
 });
 
-/** Where an account is signed in. */
+/** The devices on which the account is signed in. */
 export const deviceSessions = z.object({
   sessions: optionalList(
     z.object({

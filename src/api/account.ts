@@ -18,7 +18,7 @@ export async function getMySessions(options?: CallOptions): Promise<DeviceSessio
   return sessions;
 }
 
-/** Ends the session of this token, which the phone may have forgotten already. */
+/** Ends the session of this token, which need not be the stored one any more. */
 export async function logout(token: string, options?: CallOptions): Promise<void> {
   await request('/auth/logout', { ...options, schema: z.unknown(), method: 'POST', token });
 }
@@ -37,8 +37,8 @@ export async function changePassword(
 }
 
 /**
- * Deletes the account on the server. The phone stays signed in until the caller has cleaned up its
- * own record and calls `finishSession`.
+ * Deletes the account on the server. The phone stays signed in until the caller has deleted the
+ * local record and calls `finishSession`.
  */
 export async function deleteMyAccount(
   ownerId: string,

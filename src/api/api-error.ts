@@ -27,7 +27,7 @@ type ApiErrorExtras = {
   requestId?: string | null;
 };
 
-/** The one error of server calls. Its message is ready to be shown. */
+/** The only error type of server calls. Its message can be shown to the user. */
 export class ApiError extends Error {
   override readonly name = 'ApiError';
   readonly kind: ApiErrorKind;
@@ -58,7 +58,7 @@ export function isApiError(value: unknown): value is ApiError {
   return value instanceof ApiError;
 }
 
-/** For whoever catches anything at all: its message can be shown in any case. */
+/** Gives any caught value a message that can be shown. */
 export function toApiError(value: unknown): ApiError {
   return isApiError(value) ? value : new ApiError('client', he.auth.errors.unknown);
 }

@@ -1,15 +1,15 @@
-let isLost = false;
-const waiting = new Set<() => void>();
+let isOffline = false;
+const listeners = new Set<() => void>();
 
-/** Every call says whether the server could be reached. */
-export function noteReached(isReached: boolean) {
-  const isBack = isReached && isLost;
-  isLost = !isReached;
-  if (isBack) for (const work of [...waiting]) work();
+/** Called by every request with whether the server could be reached. */
+export function reportReachable(isReachable: boolean) {
+  const isBack = isReachable && isOffline;
+  isOffline = !isReachable;
+  if (isBack) for (const listener of [...listeners]) listener();
 }
 
-/** Does this whenever the server is reached again after it could not be. Returns a way to stop. */
-export function onReconnection(work: () => void): () => void {
-  waiting.add(work);
-  return () => void waiting.delete(work);
+/** Calls the listener when the server can be reached again. Returns a function to remove it. */
+export function onReconnect(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
 }

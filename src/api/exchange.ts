@@ -1,24 +1,24 @@
 import { buildSettings } from '@/platform/build-settings';
 import { ApiError, type ApiErrorKind } from './api-error';
-import { noteReached } from './connection';
+import { reportReachable } from './connection';
 
 const DEFAULT_TIMEOUT_MS = 15_000;
-/** However it flows, an answer that takes so many times as long never ends. */
-const LONGEST_ANSWER = 10;
+/** Limit for a whole response that keeps sending data, as a multiple of the timeout. */
+const MAX_TIMEOUTS_PER_RESPONSE = 10;
 
-/** What callers may choose for any call. */
+/** Options of every server call. */
 export type CallOptions = {
   signal?: AbortSignal;
-  /** How long the server may be silent. An answer that still flows may take its time. */
+  /** Limit for a pause without data. A response that keeps arriving may take longer. */
   timeoutMs?: number;
 };
 
 type Exchange = CallOptions & {
-  /** Asked at the last moment before sending; false gives the call up. */
+  /** Called right before sending; false cancels the call. */
   beforeDispatch?: () => boolean;
 };
 
-/** One call and its whole answer, body included. */
+/** Sends a request and reads the whole response. Rejects with an `ApiError`. */
 export function exchange(
   path: string,
   init: RequestInit,
@@ -26,65 +26,65 @@ export function exchange(
 ): Promise<{ status: number; content: unknown }> {
   return new Promise((resolve, reject) => {
     if (signal?.aborted || beforeDispatch?.() === false) throw new ApiError('cancelled');
-    const control = new AbortController();
-    // Not every platform ends the reading of a body when its request is aborted: then it goes on
-    // here, and its silence says nothing of the connection any more.
+    const controller = new AbortController();
+    // Some platforms go on reading a body after its request was aborted. A later timeout must not
+    // count as a lost connection then.
     const stop = (kind: ApiErrorKind) => {
-      if (control.signal.aborted) return;
-      if (kind === 'timeout') noteReached(false);
+      if (controller.signal.aborted) return;
+      if (kind === 'timeout') reportReachable(false);
       reject(new ApiError(kind));
-      control.abort();
+      controller.abort();
     };
     const cancel = () => stop('cancelled');
-    let silence: ReturnType<typeof setTimeout> | undefined;
-    const heard = () => {
-      clearTimeout(silence);
-      silence = setTimeout(() => stop('timeout'), timeoutMs);
+    let idleTimer: ReturnType<typeof setTimeout> | undefined;
+    const resetIdleTimer = () => {
+      clearTimeout(idleTimer);
+      idleTimer = setTimeout(() => stop('timeout'), timeoutMs);
     };
-    heard();
-    const end = setTimeout(() => stop('timeout'), LONGEST_ANSWER * timeoutMs);
+    resetIdleTimer();
+    const totalTimer = setTimeout(() => stop('timeout'), MAX_TIMEOUTS_PER_RESPONSE * timeoutMs);
     signal?.addEventListener('abort', cancel);
-    fetch(buildSettings.apiBaseUrl() + path, { ...init, signal: control.signal })
+    fetch(buildSettings.getApiBaseUrl() + path, { ...init, signal: controller.signal })
       .then(
         async (response) => {
-          heard();
-          noteReached(true);
-          return { status: response.status, content: await readContent(response, heard) };
+          resetIdleTimer();
+          reportReachable(true);
+          return { status: response.status, content: await readContent(response, resetIdleTimer) };
         },
         () => {
-          if (!control.signal.aborted) noteReached(false);
+          if (!controller.signal.aborted) reportReachable(false);
           throw new ApiError('offline');
         },
       )
       .then(resolve, reject)
       .finally(() => {
-        clearTimeout(silence);
-        clearTimeout(end);
+        clearTimeout(idleTimer);
+        clearTimeout(totalTimer);
         signal?.removeEventListener('abort', cancel);
       });
   });
 }
 
-/** Undefined when there is no readable JSON, null when there is nothing to read. */
-async function readContent(response: Response, heard: () => void): Promise<unknown> {
+/** Null for an empty body, undefined if it is no valid JSON. */
+async function readContent(response: Response, resetIdleTimer: () => void): Promise<unknown> {
   if (response.status === 204) return null;
   try {
-    const text = await readText(response, heard);
+    const text = await readText(response, resetIdleTimer);
     return text.trim() === '' ? null : JSON.parse(text);
   } catch {
     return undefined;
   }
 }
 
-async function readText(response: Response, heard: () => void): Promise<string> {
-  // Where a body cannot be read piece by piece, all of it has to come within the time.
+async function readText(response: Response, resetIdleTimer: () => void): Promise<string> {
+  // Without streaming, the whole body has to arrive within one timeout.
   if (!response.body || typeof TextDecoder === 'undefined') return response.text();
   const decoder = new TextDecoder();
   const reader = response.body.getReader();
   let text = '';
-  for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
-    heard();
-    text += decoder.decode(piece.value, { stream: true });
+  for (let chunk = await reader.read(); !chunk.done; chunk = await reader.read()) {
+    resetIdleTimer();
+    text += decoder.decode(chunk.value, { stream: true });
   }
   return text + decoder.decode();
 }

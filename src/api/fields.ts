@@ -1,11 +1,11 @@
 import { z } from 'zod';
 
-/** What the server may leave out or send as null reads the same either way. */
+/** A field that the server may omit or send as null; both are read as null. */
 export const optionalText = z.string().nullish().default(null);
 
 /**
- * Ids name folders here and stand in addresses, where one or two points lead somewhere else: to
- * what others keep, when such a folder is deleted.
+ * Ids are used as folder names and in URLs. "." and ".." would lead to another folder, and deleting
+ * an owner's files would delete those of others.
  */
 export const isId = (text: string | null | undefined): text is string =>
   Boolean(text) && text !== '.' && text !== '..';

@@ -25,7 +25,7 @@ const nutrientsPer100g = z.strictObject({
 const shortTexts = z.array(z.string().max(80)).max(30);
 
 export const FoodProductSchema = z.strictObject({
-  /** A barcode, one of our own products, or one of the Ministry of Health's list. */
+  /** A barcode, or the id of a product of our own list or of the Ministry of Health's. */
   code: z.string().regex(/^(?:\d{4,18}|ovra:[a-z0-9-]{2,80}|moh:\d{1,10})$/),
   name: z.string().min(1).max(120),
   brand: z.string().nullable(),

@@ -22,7 +22,7 @@ const groupRecord = z
   });
 export type GroupRecord = z.output<typeof groupRecord>;
 
-/** One group comes bare or wrapped. */
+/** The server returns a single group either directly or under `group`. */
 export const groupAnswer = z.union([
   groupRecord,
   z.object({ group: groupRecord }).transform(({ group }) => group),
@@ -87,7 +87,7 @@ export const leaderboard = z.object({
 });
 export type Leaderboard = z.output<typeof leaderboard>;
 
-export const groupGoal = z.object({
+export const groupGoalRecord = z.object({
   unitKey: optionalText,
   target: optionalNumber,
   achieved: optionalNumber,

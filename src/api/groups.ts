@@ -3,21 +3,21 @@ import {
   displayProfile,
   type GroupRecord,
   groupAnswer,
-  groupGoal,
+  groupGoalRecord,
   groupMembers,
   inviteAnswer,
   leaderboard,
   type MemberRecord,
   myGroupsState,
 } from './group-schemas';
-import { type DayRange, inRange } from './range';
+import { type DayRange, rangeQuery } from './range';
 import { type CallOptions, type OwnedCallOptions, request } from './request';
 
-/** A link may name anything as a group: what is no id becomes one that nobody has. */
-const partOf = (id: string) => encodeURIComponent(isId(id) ? id : `no id: ${id}`);
+/** Ids may come from a link. An unsafe one is replaced by an id that does not exist. */
+const pathSegment = (id: string) => encodeURIComponent(isId(id) ? id : `no id: ${id}`);
 
 export function groupPath(groupId: string, rest: string): string {
-  return `/groups/${partOf(groupId)}/${rest}`;
+  return `/groups/${pathSegment(groupId)}/${rest}`;
 }
 
 export function getMyGroupsState(options?: CallOptions) {
@@ -52,7 +52,7 @@ export async function getGroupMembers(
 }
 
 export function getMemberDisplayProfile(groupId: string, userId: string, options?: CallOptions) {
-  const path = groupPath(groupId, `members/${partOf(userId)}/display-profile`);
+  const path = groupPath(groupId, `members/${pathSegment(userId)}/display-profile`);
   return request(path, { ...options, schema: displayProfile });
 }
 
@@ -60,7 +60,7 @@ export function getGroupLeaderboard(groupId: string, options?: CallOptions) {
   return request(groupPath(groupId, 'leaderboard'), { ...options, schema: leaderboard });
 }
 
-/** Of this week, unless other days are named. */
+/** The goal of the current week, or of the given days. */
 export function getGroupGoal(groupId: string, range?: DayRange) {
-  return request(groupPath(groupId, `goal${inRange(range)}`), { schema: groupGoal });
+  return request(groupPath(groupId, `goal${rangeQuery(range)}`), { schema: groupGoalRecord });
 }

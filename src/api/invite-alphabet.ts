@@ -1,2 +1,2 @@
-/** Of invite codes: no letter or digit that is easily taken for another. */
+/** Characters of invite codes, without those that are easily confused. */
 export const INVITE_CODE_ALPHABET = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';

@@ -13,12 +13,13 @@ export const labAiStatus = z.strictObject({
   provider: z.literal('gemini'),
 });
 
-const EASTERNMOST = 'Pacific/Kiritimati';
+/** Where each day begins first. */
+const EARLIEST_TIME_ZONE = 'Pacific/Kiritimati';
 
-/** A date that was read wrong is asked of the person; the values are good all the same. */
+/** An impossible date becomes null, and the user is asked for it. The results stay valid. */
 const sampleDay = z
   .string()
-  .refine((text) => isSampleDay(text, dateKeyOf(new Date(), EASTERNMOST)))
+  .refine((text) => isSampleDay(text, dateKeyOf(new Date(), EARLIEST_TIME_ZONE)))
   .nullable()
   .catch(null);
 

@@ -1,7 +1,7 @@
 import { LAB_CONSENT, type LabDocument, labAiStatus, labExtraction } from './lab-schemas';
 import { type CallOptions, type GuardedCallOptions, request } from './request';
 
-/** Reading a whole document takes the service a while. */
+/** The service needs long for a whole document. */
 const EXTRACTION_TIMEOUT_MS = 55_000;
 
 export function getLabAiStatus(options?: CallOptions) {

@@ -1,15 +1,15 @@
 import { z } from 'zod';
 
-/** Both pictures left out keep the current ones; two nulls remove them. */
-export const displayProfileUpload = z.object({
+/** Omitting both pictures keeps the current ones; null for both removes them. */
+export const publicDisplayProfileUpdate = z.object({
   displayName: z.string(),
   visibleToGroups: z.boolean().optional(),
   avatarJpegBase64: z.string().nullable().optional(),
   avatarThumbJpegBase64: z.string().nullable().optional(),
 });
-export type DisplayProfileUpload = z.output<typeof displayProfileUpload>;
+export type PublicDisplayProfileUpdate = z.output<typeof publicDisplayProfileUpdate>;
 
-export const publicDisplayProfile = z.object({
+export const publicDisplayProfileResult = z.object({
   visibleToGroups: z.boolean(),
   displayName: z.string(),
   hasAvatar: z.boolean(),

@@ -1,16 +1,19 @@
 import {
-  type DisplayProfileUpload,
   displayProfileVisibility,
-  publicDisplayProfile,
+  type PublicDisplayProfileUpdate,
+  publicDisplayProfileResult,
 } from './profile-schemas';
 import { type OwnedCallOptions, request } from './request';
 
-export function savePublicDisplayProfile(body: DisplayProfileUpload, options: OwnedCallOptions) {
+export function savePublicDisplayProfile(
+  body: PublicDisplayProfileUpdate,
+  options: OwnedCallOptions,
+) {
   const path = '/me/display-profile';
-  return request(path, { ...options, schema: publicDisplayProfile, method: 'PUT', body });
+  return request(path, { ...options, schema: publicDisplayProfileResult, method: 'PUT', body });
 }
 
-/** Asked for one owner, the answer is never that of another. */
+/** With `expectedOwnerId`, fails if another account is signed in. */
 export async function getPublicDisplayProfileVisibility(
   options?: Partial<OwnedCallOptions>,
 ): Promise<boolean> {

@@ -2,19 +2,19 @@ import { z } from 'zod';
 import { isTimeZone } from '@/store/days';
 import { optionalFlag, optionalList, optionalNumber, optionalText } from './fields';
 
-/** A day with more is refused. */
-export const MOST_STEPS = 300_000;
-export const MOST_WORKOUTS = 50;
+/** The server refuses a day with more. */
+export const MAX_DAILY_STEPS = 300_000;
+export const MAX_DAILY_WORKOUTS = 50;
 
 const day = z.iso.date('נדרש תאריך בפורמט YYYY-MM-DD');
 
-/** Nothing else of a day may leave the phone. */
+/** The only data of a day that is uploaded. */
 export const ProgressEntrySchema = z.strictObject({
   date: day,
   timezone: z.string().min(1).max(64).refine(isTimeZone),
-  steps: z.int().min(0).max(MOST_STEPS).nullable(),
+  steps: z.int().min(0).max(MAX_DAILY_STEPS).nullable(),
   activeMinutes: z.int().min(0).max(1440).nullable(),
-  workoutsCompleted: z.int().min(0).max(MOST_WORKOUTS).nullable(),
+  workoutsCompleted: z.int().min(0).max(MAX_DAILY_WORKOUTS).nullable(),
   score: z.number().min(0).max(100).nullable(),
   state: z.enum(['scored', 'pending', 'rest', 'no-plan']),
   streakDay: z.boolean(),
@@ -44,7 +44,7 @@ const progressTotals = z.object({
   bestStreak: optionalNumber,
 });
 
-/** What the server knows of the person's own days. */
+/** The signed-in user's own days, as stored by the server. */
 export const myProgress = z.object({
   from: optionalText,
   to: optionalText,

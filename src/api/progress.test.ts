@@ -17,10 +17,10 @@ const day: ProgressEntry = {
 
 test.each([
   { what: 'too many steps', days: [{ ...day, steps: 300_001 }], fields: ['0.steps'] },
-  { what: 'more than the league needs', days: [{ ...day, weightKg: 82 }], fields: ['weightKg'] },
+  { what: 'an unknown field', days: [{ ...day, weightKg: 82 }], fields: ['weightKg'] },
   { what: 'too many days', days: Array.from({ length: 371 }, () => day), fields: ['days'] },
-  { what: 'no day', days: [], fields: ['days'] },
-])('$what never leaves the phone', async ({ days, fields }) => {
+  { what: 'an empty list', days: [], fields: ['days'] },
+])('refuses $what without sending anything', async ({ days, fields }) => {
   await expect(postProgress(days, { expectedOwnerId: 'dana' })).rejects.toMatchObject({
     kind: 'invalidRequest',
     details: { fields },

@@ -6,7 +6,7 @@ import {
   progressBatch,
   progressPostResult,
 } from './progress-schemas';
-import { type DayRange, inRange } from './range';
+import { type DayRange, rangeQuery } from './range';
 import { type CallOptions, type OwnedCallOptions, request } from './request';
 
 function fieldsOf(issue: z.core.$ZodIssue): string[] {
@@ -25,5 +25,5 @@ export async function postProgress(days: ProgressEntry[], options: OwnedCallOpti
 }
 
 export function getMyProgress(range?: DayRange, options?: CallOptions) {
-  return request(`/me/progress${inRange(range)}`, { ...options, schema: myProgress });
+  return request(`/me/progress${rangeQuery(range)}`, { ...options, schema: myProgress });
 }

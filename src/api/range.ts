@@ -1,9 +1,9 @@
 import type { DateKey } from '@/store/days';
 
-/** Without an end, the server chooses it. */
+/** The server chooses an end that is missing. */
 export type DayRange = { from?: DateKey; to?: DateKey };
 
-export function inRange({ from, to }: DayRange = {}): string {
+export function rangeQuery({ from, to }: DayRange = {}): string {
   const query = new URLSearchParams({ ...(from && { from }), ...(to && { to }) }).toString();
   return query && `?${query}`;
 }

@@ -2,9 +2,9 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { z } from 'zod';
 import { callAs } from '@/testing/account';
 import { ApiError } from './api-error';
-import { onReconnection } from './connection';
+import { onReconnect } from './connection';
 import { postLabExtraction } from './labs';
-import { onUnauthorized, request, stopTellingUnauthorized } from './request';
+import { onUnauthorized, removeUnauthorizedListeners, request } from './request';
 import { updateGroupSharing } from './sharing';
 import { NOTHING_SHARED } from './sharing-schemas';
 import { clearToken, readToken, saveToken } from './token-store';
@@ -25,7 +25,7 @@ function answers(status: number, body: string | ReadableStream | null = null) {
   fetched.mockImplementation(async () => new Response(body, { status }));
 }
 
-/** As a real connection does: it ends only when it is aborted. */
+/** Leaves each request pending until it is aborted. */
 function neverAnswers() {
   fetched.mockImplementation(
     (_address, init) =>
@@ -58,9 +58,9 @@ test.each([
   expect(await request('/x', { schema })).toEqual(result);
 });
 
-test('whoever waits for the server hears once that it is reached again', async () => {
+test('calls `onReconnect` listeners once after a failed request', async () => {
   const isBack = vi.fn();
-  const stop = onReconnection(isBack);
+  const stop = onReconnect(isBack);
   answers(200);
   await request('/x', { schema });
   fetched.mockRejectedValueOnce(new TypeError('Failed to fetch'));
@@ -72,7 +72,7 @@ test('whoever waits for the server hears once that it is reached again', async (
   stop();
 });
 
-test('no answer is kept outside of the record', async () => {
+test('keeps responses out of the HTTP cache', async () => {
   answers(200, '{}');
   await request('/me', { schema });
   expect(sentHeaders().get('Cache-Control')).toBe('no-store');
@@ -96,7 +96,7 @@ test.each([
   { error: { code: 'full', requestId: 'r1', details: { a: 1 }, message: 'secret' } },
   { code: 'full', requestId: 'r1', details: { a: 1 }, message: 'secret' },
 ])(
-  'takes code, details and request id from either form of error, never its message',
+  'reads code, details and request id from both forms of error, but not the message',
   async (body) => {
     answers(422, JSON.stringify(body));
     const error = await failureOf(request('/x', { schema }));
@@ -105,7 +105,7 @@ test.each([
   },
 );
 
-test('an answer that breaks its schema, or has another status than expected, is invalid', async () => {
+test('refuses a response with a wrong schema or status', async () => {
   answers(200, '{}');
   expect(await failureOf(request('/x', { schema: z.null() }))).toMatchObject({
     kind: 'invalidResponse',
@@ -117,25 +117,24 @@ test('an answer that breaks its schema, or has another status than expected, is 
   });
 });
 
-describe('ending a call early', () => {
+describe('timeouts and cancelling', () => {
   beforeEach(() => void vi.useFakeTimers());
-  afterEach(() => void vi.useRealTimers());
 
-  test('no answer within the time is a timeout', async () => {
+  test('times out without a response', async () => {
     neverAnswers();
     const failure = failureOf(request('/x', { schema, timeoutMs: 100 }));
     await vi.advanceTimersByTimeAsync(100);
     expect((await failure).kind).toBe('timeout');
   });
 
-  test('so is a body that never ends', async () => {
+  test('times out while the body pauses', async () => {
     answers(200, new ReadableStream({ start: (body) => body.enqueue(new Uint8Array([123])) }));
     const failure = failureOf(request('/x', { schema, timeoutMs: 100 }));
     await vi.advanceTimersByTimeAsync(100);
     expect((await failure).kind).toBe('timeout');
   });
 
-  test('a large answer may take its time as long as it flows', async () => {
+  test('accepts a slow body that keeps arriving', async () => {
     const pieces = ['{"name":"ד', 'נה"', '}'].map((text) => new TextEncoder().encode(text));
     answers(
       200,
@@ -153,7 +152,7 @@ describe('ending a call early', () => {
     expect(await answer).toEqual({ name: 'דנה' });
   });
 
-  test('an answer that drips for ever ends', async () => {
+  test('times out when a slow body never ends', async () => {
     const drop = new TextEncoder().encode(' ');
     const drip = async (body: ReadableStreamDefaultController) => {
       await new Promise((resolve) => setTimeout(resolve, 80));
@@ -165,7 +164,7 @@ describe('ending a call early', () => {
     expect((await failure).kind).toBe('timeout');
   });
 
-  test('the caller may cancel before the answer or while its body is read', async () => {
+  test('can be cancelled before the response and while reading its body', async () => {
     for (const slow of [neverAnswers, () => answers(200, new ReadableStream())]) {
       slow();
       const control = new AbortController();
@@ -176,9 +175,9 @@ describe('ending a call early', () => {
     }
   });
 
-  test('what was cancelled is no lost connection, however long its body goes on', async () => {
+  test('does not count a cancelled request as a lost connection', async () => {
     const isBack = vi.fn();
-    const stop = onReconnection(isBack);
+    const stop = onReconnect(isBack);
     answers(200, new ReadableStream());
     const cancelling = new AbortController();
     const failure = failureOf(request('/x', { schema, signal: cancelling.signal }));
@@ -192,33 +191,33 @@ describe('ending a call early', () => {
     stop();
   });
 
-  test('a connection that fails by itself is offline', async () => {
+  test('reports a failed connection as offline', async () => {
     fetched.mockRejectedValue(new TypeError('failed'));
     expect((await failureOf(request('/x', { schema }))).kind).toBe('offline');
   });
 });
 
-test('a change reaches the account that it names, and only while that one is signed in', async () => {
-  // @ts-expect-error Without an account it does not compile.
-  const forNobody: Parameters<typeof request>[1] = { schema, method: 'POST' };
-  const forDana = { ...forNobody, expectedOwnerId: 'dana' };
+test('sends a write only while the account it names is signed in', async () => {
+  // @ts-expect-error A write must name an account.
+  const withoutOwner: Parameters<typeof request>[1] = { schema, method: 'POST' };
+  const forDana = { ...withoutOwner, expectedOwnerId: 'dana' };
   answers(200);
   await callAs('dana');
   await request('/x', forDana);
   expect(sentHeaders().get('X-OVRA-Owner')).toBe('dana');
 
-  const madeBefore = request('/x', forDana);
+  const pending = request('/x', forDana);
   await saveToken('of noa');
-  expect((await failureOf(madeBefore)).kind).toBe('cancelled');
+  expect((await failureOf(pending)).kind).toBe('cancelled');
   expect(fetched).toHaveBeenCalledOnce();
 });
 
 test.each([
   { when: 'already cancelled', options: { signal: AbortSignal.abort() } },
-  { when: 'no longer wanted', options: { beforeDispatch: () => false } },
+  { when: 'no longer current', options: { beforeDispatch: () => false } },
   { when: 'for another token', options: { expectedToken: 'other' } },
   { when: 'for another account', options: { expectedOwnerId: 'dana' } },
-])('nothing is sent when the call is $when', async ({ options }) => {
+])('sends nothing when the call is $when', async ({ options }) => {
   await callAs('noa');
   expect((await failureOf(request('/x', { schema, ...options }))).kind).toBe('cancelled');
   expect(fetched).not.toHaveBeenCalled();
@@ -227,7 +226,7 @@ test.each([
 test.each([
   { what: 'a choice of what a group sees', send: updateGroupSharing.bind(null, 'family', choice) },
   { what: 'a laboratory report', send: postLabExtraction.bind(null, report) },
-])('$what is sent only while its screen is current', async ({ send }) => {
+])('sends $what only while its screen is current', async ({ send }) => {
   await callAs('dana');
   answers(503);
   const sent = [true, false].map((now) => send({ expectedOwnerId: 'dana', isCurrent: () => now }));
@@ -242,9 +241,9 @@ describe('the token', () => {
     listener.mockReset();
     onUnauthorized(listener);
   });
-  afterEach(stopTellingUnauthorized);
+  afterEach(removeUnauthorizedListeners);
 
-  test('goes only where it is asked for', async () => {
+  test('is not sent with `auth: false`', async () => {
     answers(200);
     await saveToken('mine');
     await request('/x', { schema, auth: false });
@@ -254,7 +253,7 @@ describe('the token', () => {
     expect(sentHeaders().get('Authorization')).toBe('Bearer mine');
   });
 
-  test('is cleared by its own 401, and everyone hears of it although one fails', async () => {
+  test('is cleared by a 401, and all listeners run although one fails', async () => {
     onUnauthorized(() => {
       throw new Error('broken');
     });
@@ -268,7 +267,7 @@ describe('the token', () => {
     expect(last).toHaveBeenCalledOnce();
   });
 
-  test('survives the late 401 of an earlier one, and that of a call without it', async () => {
+  test('is not cleared by a 401 for an older token or without a token', async () => {
     await saveToken('old');
     fetched.mockImplementation(async () => {
       await saveToken('new');

@@ -1,54 +1,55 @@
 import { z } from 'zod';
+import { logFailure } from '@/platform/log-failure';
+import { accountForToken } from './account-cache';
 import { ApiError, type ApiErrorKind } from './api-error';
 import { type CallOptions, exchange } from './exchange';
-import { accountOf } from './kept-account';
-import { clearTokenIfMatches, isStoredToken, readToken } from './token-store';
+import { clearTokenIfMatches, isCurrentToken, readToken } from './token-store';
 
 export type { CallOptions };
 
-/** For the calls that create a session: the server then waits for a provider itself. */
+/** For calls that create a session: the server has to wait for the sign-in provider. */
 export const AUTH_TIMEOUT_MS = 30_000;
 
-/** A call that changes something names the account it was made for. */
+/** Every write names the account it is meant for. */
 export type OwnedCallOptions = CallOptions & { expectedOwnerId: string };
 
-/** `isCurrent` is asked once more right before sending: false gives the call up. */
+/** `isCurrent` is checked right before sending; false cancels the call. */
 export type GuardedCallOptions = OwnedCallOptions & { isCurrent?: () => boolean };
 
-type AnyRequest<Schema extends z.ZodType> = CallOptions & {
+type CommonOptions<Schema extends z.ZodType> = CallOptions & {
   schema: Schema;
   /** False for calls that never send the token. */
   auth?: boolean;
-  /** Instead of the stored one, for what is said in the name of an account that has left. */
+  /** Replaces the stored token, for calls on behalf of an account that has just signed out. */
   token?: string;
   expectedOwnerId?: string;
   extraHeaders?: Record<string, string>;
-  /** The call is for this token's account only. */
+  /** Cancels the call if another token is stored. */
   expectedToken?: string;
-  /** Asked at the last moment before sending; false gives the call up. */
+  /** Called right before sending; false cancels the call. */
   beforeDispatch?: () => boolean;
   expectedStatus?: number;
 };
 
-type Question = { method?: 'GET'; body?: undefined };
+type Read = { method?: 'GET'; body?: undefined };
 
-type Change = { method: 'POST' | 'PUT' | 'PATCH' | 'DELETE'; body?: unknown } & (
+type Write = { method: 'POST' | 'PUT' | 'PATCH' | 'DELETE'; body?: unknown } & (
   | { expectedOwnerId: string }
   | { token: string }
   | { auth: false }
 );
 
-type RequestOptions<Schema extends z.ZodType> = AnyRequest<Schema> & (Question | Change);
+type RequestOptions<Schema extends z.ZodType> = CommonOptions<Schema> & (Read | Write);
 
 /**
- * A phone keeps the answers to all questions in a folder of its own, for whoever signs in next and
- * after everything was deleted, unless it is told not to.
+ * "no-store" keeps responses out of Android's HTTP cache, where they would outlive a sign-out and
+ * the deletion of the account.
  */
-const ALWAYS_SENT = { Accept: 'application/json', 'Cache-Control': 'no-store' };
+const DEFAULT_HEADERS = { Accept: 'application/json', 'Cache-Control': 'no-store' };
 
 const unauthorizedListeners = new Set<() => void>();
 
-/** Tells when a call has shown that the stored token no longer works. Returns the way to stop. */
+/** Calls the listener when the server refuses the stored token. Returns a function to remove it. */
 export function onUnauthorized(listener: () => void): () => void {
   unauthorizedListeners.add(listener);
   return () => {
@@ -56,8 +57,7 @@ export function onUnauthorized(listener: () => void): () => void {
   };
 }
 
-/** Nobody is told any more. */
-export function stopTellingUnauthorized(): void {
+export function removeUnauthorizedListeners(): void {
   unauthorizedListeners.clear();
 }
 
@@ -65,8 +65,9 @@ export function emitUnauthorized(): void {
   for (const listener of [...unauthorizedListeners]) {
     try {
       listener();
-    } catch {
-      // The others must still hear of it.
+    } catch (reason) {
+      // The remaining listeners still have to run.
+      logFailure('handling a refused token')(reason);
     }
   }
 }
@@ -82,16 +83,16 @@ export async function request<Schema extends z.ZodType>(
 ): Promise<z.output<Schema>> {
   const { schema, method = 'GET', body, auth = true, expectedToken, expectedStatus } = options;
   const { expectedOwnerId } = options;
-  const headers: Record<string, string> = { ...ALWAYS_SENT, ...options.extraHeaders };
+  const headers: Record<string, string> = { ...DEFAULT_HEADERS, ...options.extraHeaders };
 
   const token = auth ? (options.token ?? (await readToken())) : null;
   if (auth && expectedToken !== undefined && expectedToken !== token) {
     throw new ApiError('cancelled');
   }
   if (expectedOwnerId !== undefined) {
-    // Nothing is awaited from here to the sending: who is signed in now is whom it reaches.
-    const isSignedIn = token !== null && isStoredToken(token);
-    if (!isSignedIn || accountOf(token)?.id !== expectedOwnerId) throw new ApiError('cancelled');
+    // There must be no `await` between this check and sending: the account could change.
+    const account = token !== null && isCurrentToken(token) ? accountForToken(token) : null;
+    if (account?.id !== expectedOwnerId) throw new ApiError('cancelled');
     Object.assign(headers, ownerHeader(expectedOwnerId));
   }
   if (token) headers.Authorization = `Bearer ${token}`;
@@ -101,19 +102,19 @@ export async function request<Schema extends z.ZodType>(
   const { status, content } = await exchange(path, sent, options);
 
   if (status < 200 || status > 299) {
-    const error = errorOfAnswer(status, content);
+    const error = toResponseError(status, content);
     if (error.isUnauthorized && token) await clearTokenIfMatches(token, emitUnauthorized);
     throw error;
   }
   if (expectedStatus !== undefined && status !== expectedStatus) {
     throw new ApiError('invalidResponse');
   }
-  const answer = schema.safeParse(unwrap(content));
-  if (!answer.success) throw new ApiError('invalidResponse', undefined, { status });
-  return answer.data;
+  const result = schema.safeParse(unwrap(content));
+  if (!result.success) throw new ApiError('invalidResponse', undefined, { status });
+  return result.data;
 }
 
-/** The server may put its answer into a member named `data`. */
+/** The server may wrap a response in an object with the key `data`. */
 export function unwrap(content: unknown): unknown {
   const isRecord = typeof content === 'object' && content !== null && !Array.isArray(content);
   return isRecord && 'data' in content ? content.data : content;
@@ -127,16 +128,16 @@ const kindOfStatus: Partial<Record<number, ApiErrorKind>> = {
   429: 'rateLimited',
 };
 
-const errorFields = z.object({
+const apiErrorBody = z.object({
   code: z.string().nullish(),
   details: z.record(z.string(), z.unknown()).nullish(),
   requestId: z.string().nullish(),
 });
 const wrappedError = z.object({ error: z.looseObject({}) }).transform(({ error }) => error);
 
-function errorOfAnswer(status: number, content: unknown): ApiError {
+function toResponseError(status: number, content: unknown): ApiError {
   const kind = kindOfStatus[status] ?? (status >= 500 ? 'server' : 'client');
   const inner = wrappedError.safeParse(content);
-  const fields = errorFields.safeParse(inner.success ? inner.data : content);
+  const fields = apiErrorBody.safeParse(inner.success ? inner.data : content);
   return new ApiError(kind, undefined, { status, ...fields.data });
 }

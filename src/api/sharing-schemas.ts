@@ -7,56 +7,56 @@ import {
 } from '@/store/group-numbers';
 import { optionalText } from './fields';
 
-/** Every phone and server speaks of these. One that is older says nothing of later numbers. */
-const ALWAYS_SENT: readonly string[] = [
+/** Required fields. Older applications and servers do not know the others. */
+const REQUIRED_NUMBERS: readonly string[] = [
   'smokingToday',
   'mealsToday',
   'stepsToday',
   'labsCount',
   'screenTimeMinutesToday',
 ];
-const isAlwaysSent = ({ name }: { name: string }) => ALWAYS_SENT.includes(name);
+const isRequired = ({ name }: { name: string }) => REQUIRED_NUMBERS.includes(name);
 
-const switchesAlwaysSent = GROUP_NUMBERS.filter(isAlwaysSent).map((number) => number.switch);
+const requiredSwitches = GROUP_NUMBERS.filter(isRequired).map((number) => number.switch);
 
 const visibilityFields = Object.fromEntries(
   MEMBER_SHARE_KEYS.map((name) => [
     name,
-    switchesAlwaysSent.includes(name) ? z.boolean() : z.boolean().optional(),
+    requiredSwitches.includes(name) ? z.boolean() : z.boolean().optional(),
   ]),
 ) as Record<SharingSwitch, z.ZodOptional<z.ZodBoolean>>;
 
 export const sharingVisibility = z.object(visibilityFields);
-/** What a group may see. A switch that is missing is off. */
+/** What a group may see. A missing switch is off. */
 export type SharingVisibility = z.output<typeof sharingVisibility>;
 
 export const NOTHING_SHARED: SharingVisibility = Object.fromEntries(
-  switchesAlwaysSent.map((name) => [name, false]),
+  requiredSwitches.map((name) => [name, false]),
 );
 
 type SummaryFields = {
   [Name in keyof GroupNumberSchemas]: z.ZodOptional<z.ZodNullable<GroupNumberSchemas[Name]>>;
 };
 
-/** One member's shared numbers of the day, as a phone may send them. A hidden one is null. */
+/** The numbers of the day that a member uploads. Hidden ones are null. */
 export const sharingSummary = z.object(
   Object.fromEntries(
     GROUP_NUMBERS.map((number) => {
       const schema = number.schema.nullable();
-      return [number.name, isAlwaysSent(number) ? schema : schema.optional()];
+      return [number.name, isRequired(number) ? schema : schema.optional()];
     }),
   ) as SummaryFields,
 );
 export type SharingSummary = z.output<typeof sharingSummary>;
 
-/** One impossible number of one member must not keep a whole group from being read. */
+/** Reads an impossible number as null, so that it does not invalidate the whole group. */
 export const receivedSummary = z.object(
   Object.fromEntries(
     GROUP_NUMBERS.map(({ name, schema }) => [name, schema.nullish().catch(null)]),
   ) as unknown as SummaryFields,
 );
 
-/** What is not shared never leaves the phone. */
+/** Replaces the numbers that are not shared by null. */
 export function visibleSummary(
   summary: SharingSummary,
   visibility: SharingVisibility,
@@ -81,9 +81,9 @@ export const ownGroupSharing = z.strictObject({
   sharing: z.strictObject({ visibility: z.strictObject(visibilityFields) }),
 });
 
-/** A day of one member. */
+/** Photos that a member can share on one day. */
 export const MAX_GROUP_MEAL_PHOTOS = 8;
-/** Of a small photo, as base64. */
+/** Length of a thumbnail's base64 text. */
 export const MAX_GROUP_MEAL_THUMB_BASE64 = 21_848;
 
 export const mealPhotosUpload = z.object({

@@ -5,7 +5,7 @@ import {
   type OwnedCallOptions,
   request,
 } from './request';
-import { choosing } from './sharing-choices';
+import { changeSharing } from './sharing-changes';
 import {
   type MealPhotosUpload,
   mealPhotosStored,
@@ -27,7 +27,7 @@ export function updateGroupSharing(
   options: GuardedCallOptions,
 ) {
   const { visibility, summary } = choice;
-  return choosing(() =>
+  return changeSharing(() =>
     request(groupPath(groupId, 'sharing'), {
       ...options,
       beforeDispatch: options.isCurrent,
@@ -73,7 +73,7 @@ export async function setMealPhotoVisibility(
   allowed: boolean,
   options: OwnedCallOptions,
 ): Promise<boolean> {
-  const answer = await choosing(() =>
+  const answer = await changeSharing(() =>
     request('/me/meal-photo-visibility', {
       ...options,
       schema: mealPhotoVisibility,

@@ -40,7 +40,7 @@ export type AuthMethods = {
   facebookConfig?: z.infer<typeof facebookConfig>;
 };
 
-/** Only the provider's own sign-in page may be opened, whatever the answer says. */
+/** The sign-in pages that may be opened. Any other address in a response is refused. */
 const providerPages = {
   google: { origin: 'https://accounts.google.com', path: /^\/o\/oauth2\/v2\/auth$/ },
   facebook: { origin: 'https://www.facebook.com', path: /^\/v\d+\.\d+\/dialog\/oauth$/ },
@@ -64,7 +64,7 @@ function oauthStart(provider: SignInProvider) {
 
 export const googleStart = oauthStart('google');
 export const facebookStart = oauthStart('facebook');
-/** A browser keeps the proof for itself. */
+/** In a browser, the proof is kept in a cookie. */
 export const facebookWebStart = facebookStart.pick({ authorizationUrl: true });
 
 export const emailCodeTicket = z

@@ -29,11 +29,11 @@ test.each([
   },
   { authorizationUrl: facebook, proof, opens: false },
   { authorizationUrl: 'no address', proof, opens: false },
-])('the Google sign-in page may be $authorizationUrl: $opens', ({ opens, ...start }) => {
+])('accepts $authorizationUrl as the sign-in page of Google: $opens', ({ opens, ...start }) => {
   expect(googleStart.safeParse(start).success).toBe(opens);
 });
 
-test('Facebook has a page of its own', () => {
+test('accepts only the page of Facebook for Facebook', () => {
   expect(facebookStart.safeParse({ authorizationUrl: facebook, proof }).success).toBe(true);
   expect(facebookStart.safeParse({ authorizationUrl: google, proof }).success).toBe(false);
 });
@@ -42,6 +42,6 @@ test.each([
   { user: { userId: 'a', id: 'b' }, id: 'a' },
   { user: { userId: null, id: 'b' }, id: 'b' },
   { user: { userId: '', id: 'b' }, id: undefined },
-])('the account of $user is $id', ({ user, id }) => {
+])('reads the account id of $user as $id', ({ user, id }) => {
   expect(authSession.safeParse({ token: 't', user }).data?.user?.id).toBe(id);
 });

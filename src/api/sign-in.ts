@@ -25,7 +25,7 @@ export function toAvailableMethods(methods: AuthMethodsAnswer['methods']): AuthM
   return available;
 }
 
-/** None of these calls sends the token of an account that is still signed in. */
+/** Sign-in calls never send the stored token. */
 function post<Schema extends z.ZodType>(
   path: string,
   schema: Schema,

@@ -1,9 +1,10 @@
 import { oneAtATime } from '@/platform/in-turn';
+import { logFailure } from '@/platform/log-failure';
 import { secrets } from '@/platform/secrets';
 
 /**
- * One text in secure storage. Its writes arrive in the order of the calls, and nothing rejects:
- * what cannot be read is not there.
+ * One text in secure storage. Writes run in the order of the calls. Nothing rejects: a failed read
+ * gives null, a failed write false.
  */
 export function storedSecret(key: string) {
   const inTurn = oneAtATime();
@@ -12,17 +13,21 @@ export function storedSecret(key: string) {
     async read(): Promise<string | null> {
       try {
         return await secrets.get(key);
-      } catch {
+      } catch (reason) {
+        logFailure('reading from secure storage')(reason);
         return null;
       }
     },
 
-    /** Null removes it. False when secure storage refused. */
-    write(value: string | null): Promise<boolean> {
-      return inTurn(() => (value === null ? secrets.remove(key) : secrets.set(key, value))).then(
-        () => true,
-        () => false,
-      );
+    /** Null removes the text. */
+    async write(value: string | null): Promise<boolean> {
+      try {
+        await inTurn(() => (value === null ? secrets.remove(key) : secrets.set(key, value)));
+        return true;
+      } catch (reason) {
+        logFailure('writing to secure storage')(reason);
+        return false;
+      }
     },
   };
 }

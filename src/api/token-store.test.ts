@@ -17,39 +17,39 @@ const key = 'ovra.auth.token.v1';
 
 const store = await import('./token-store');
 
-/** As after a start of the application. */
-function freshStore() {
-  store.forgetReadToken();
+/** The store as after a restart of the application. */
+function restartedStore() {
+  store.clearTokenCache();
   return store;
 }
 
 beforeEach(() => stored.clear());
 
-test('a token outlives the process; an empty one is none', async () => {
-  await freshStore().saveToken('a');
-  expect(await freshStore().readToken()).toBe('a');
+test('keeps the token over a restart, and ignores an empty one', async () => {
+  await restartedStore().saveToken('a');
+  expect(await restartedStore().readToken()).toBe('a');
   expect(await store.hasToken()).toBe(true);
   stored.set(key, '');
-  expect(await freshStore().readToken()).toBe(null);
+  expect(await restartedStore().readToken()).toBe(null);
   expect(await store.hasToken()).toBe(false);
 });
 
-test('when storage refuses, the token lives as long as the process', async () => {
+test('keeps the token in memory when secure storage fails', async () => {
   secrets.set.mockRejectedValueOnce(new Error('locked'));
-  freshStore();
+  restartedStore();
   expect(await store.saveToken('a')).toBe(false);
   expect(await store.readToken()).toBe('a');
   expect(stored.has(key)).toBe(false);
 });
 
-test('storage that cannot be read holds no token', async () => {
+test('has no token when secure storage cannot be read', async () => {
   secrets.get.mockRejectedValueOnce(new Error('locked'));
-  expect(await freshStore().readToken()).toBe(null);
+  expect(await restartedStore().readToken()).toBe(null);
 });
 
-test('a slow first reading does not bring back what has changed since', async () => {
+test('ignores a slow first read after the token has changed', async () => {
   stored.set(key, 'old');
-  freshStore();
+  restartedStore();
   const reading = store.readToken();
   const clearing = store.clearToken();
   expect(await reading).toBe(null);
@@ -57,8 +57,8 @@ test('a slow first reading does not bring back what has changed since', async ()
   expect(await store.readToken()).toBe(null);
 });
 
-test('writes reach the storage in the order of the calls', async () => {
-  freshStore();
+test('writes to secure storage in the order of the calls', async () => {
+  restartedStore();
   await store.saveToken('a');
   secrets.remove.mockImplementationOnce(async () => {
     await new Promise((resolve) => setTimeout(resolve, 20));
@@ -70,15 +70,15 @@ test('writes reach the storage in the order of the calls', async () => {
   expect(stored.get(key)).toBe('b');
 });
 
-test('clears only the token it is given, and tells before the deletion has ended', async () => {
-  freshStore();
+test('clears only the given token, and calls back before it is deleted', async () => {
+  restartedStore();
   stored.set(key, 'a');
-  const told = vi.fn(() => expect(stored.has(key)).toBe(true));
-  expect(await store.clearTokenIfMatches('a', told)).toBe(false);
+  const onCleared = vi.fn(() => expect(stored.has(key)).toBe(true));
+  expect(await store.clearTokenIfMatches('a', onCleared)).toBe(false);
   await store.readToken();
-  expect(await store.clearTokenIfMatches('b', told)).toBe(false);
-  expect(told).not.toHaveBeenCalled();
-  expect(await store.clearTokenIfMatches('a', told)).toBe(true);
-  expect(told).toHaveBeenCalledOnce();
+  expect(await store.clearTokenIfMatches('b', onCleared)).toBe(false);
+  expect(onCleared).not.toHaveBeenCalled();
+  expect(await store.clearTokenIfMatches('a', onCleared)).toBe(true);
+  expect(onCleared).toHaveBeenCalledOnce();
   expect(stored.has(key)).toBe(false);
 });

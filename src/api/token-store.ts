@@ -2,35 +2,35 @@ import { storedSecret } from './stored-secret';
 
 export const TOKEN_KEY = 'ovra.auth.token.v1';
 
-/** The copy in memory decides; secure storage follows it. Undefined: not read yet. */
+/** Undefined until secure storage has been read. Afterwards it is newer than secure storage. */
 let cached: string | null | undefined;
 
 const stored = storedSecret(TOKEN_KEY);
 
 export async function readToken(): Promise<string | null> {
   if (cached !== undefined) return cached;
-  const kept = await stored.read();
-  // Someone may have signed in or out meanwhile: theirs is the newer truth.
-  if (cached === undefined) cached = kept || null;
+  const text = await stored.read();
+  // A sign-in or sign-out may have set a newer token meanwhile.
+  if (cached === undefined) cached = text || null;
   return cached;
 }
 
 export const hasToken = async () => (await readToken()) !== null;
 
-/** The next reading goes to secure storage again. */
-export function forgetReadToken(): void {
+/** Makes the next `readToken` read secure storage again. */
+export function clearTokenCache(): void {
   cached = undefined;
 }
 
-/** Whether this token is still the one that calls are made with. */
-export function isStoredToken(token: string): boolean {
+/** Whether server calls still use this token. */
+export function isCurrentToken(token: string): boolean {
   return cached === token;
 }
 
-/** The one that calls are made with, as far as it was read. */
+/** The token that server calls use; null also before it has been read. */
 export const currentToken = () => cached ?? null;
 
-/** False when secure storage refused it: the token then lives only as long as the process. */
+/** Resolves with false if secure storage failed: the token is then lost when the process ends. */
 export function saveToken(token: string): Promise<boolean> {
   cached = token;
   return stored.write(token);
@@ -42,8 +42,8 @@ export async function clearToken(): Promise<void> {
 }
 
 /**
- * Clears the token only while it is still this one, so that a late answer to an old sign-in never
- * ends a newer one. The callback runs as soon as the token is forgotten, before its deletion ends.
+ * Clears the token only if it is still this one: a late response to an old session must not end a
+ * newer one. `onCleared` runs before secure storage has deleted it.
  */
 export async function clearTokenIfMatches(token: string, onCleared: () => void): Promise<boolean> {
   if (cached !== token) return false;

@@ -4,11 +4,11 @@ import { groupPath } from './groups';
 
 test.each([
   { id: '', isAccount: false },
-  // Whose folder would be the one that holds everybody's.
+  // Its files would be deleted with those of all other accounts.
   { id: '..', isAccount: false },
   { id: '.', isAccount: false },
   { id: 'a.b', isAccount: true },
-])('an account may be called "$id": $isAccount', ({ id, isAccount }) => {
+])('accepts "$id" as the id of an account: $isAccount', ({ id, isAccount }) => {
   expect(accountUser.safeParse({ id }).success).toBe(isAccount);
 });
 
@@ -20,11 +20,14 @@ test.each([
     isShown: false,
   },
   { avatarUrl: 'content://media/external/images/1', isShown: false },
-])('the picture of an account is taken from $avatarUrl: $isShown', ({ avatarUrl, isShown }) => {
+])('accepts $avatarUrl as the picture of an account: $isShown', ({ avatarUrl, isShown }) => {
   expect(accountUser.parse({ id: 'dana', avatarUrl }).avatarUrl).toBe(isShown ? avatarUrl : null);
 });
 
-test.each(['..', '.', '%2e%2e', 'a/../b'])('the address of the group "%s" stays a group', (id) => {
-  const { pathname } = new URL(`https://server.example/api${groupPath(id, 'members')}`);
-  expect(pathname).toMatch(/^\/api\/groups\/[^/]+\/members$/);
-});
+test.each(['..', '.', '%2e%2e', 'a/../b'])(
+  'the path of the group "%s" stays below /groups',
+  (id) => {
+    const { pathname } = new URL(`https://server.example/api${groupPath(id, 'members')}`);
+    expect(pathname).toMatch(/^\/api\/groups\/[^/]+\/members$/);
+  },
+);

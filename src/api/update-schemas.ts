@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-/** A newer release is believed only when it is fetched from the address that the build names. */
+/** Accepts a release only from the download address that is set in the build. */
 export function appUpdateStatus(downloadUrl: string) {
   return z.strictObject({
     latestAndroid: z

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-// Loading it takes longer the first time than a test may.
+// Loaded before the first test, which could time out on a busy machine.
 import './account-session';
 import { TOKEN_KEY } from '@/api/token-store';
 
@@ -13,7 +13,7 @@ vi.mock('@/platform/secrets', () => ({
 }));
 
 vi.mock('@/platform/build-settings', () => ({
-  buildSettings: { apiBaseUrl: () => 'https://server.example' },
+  buildSettings: { getApiBaseUrl: () => 'https://server.example' },
 }));
 
 const nothing = async () => undefined;
@@ -25,7 +25,7 @@ const offline: Answer = () => Promise.reject(new TypeError('Failed to fetch'));
 const failing = (status: number) => () => new Response('{}', { status });
 const answering = (body: unknown) => () => Response.json({ data: body });
 
-/** Each test says how the server answers, by the end of the path. */
+/** Responses of the server, by the end of the path. */
 let server: Record<string, Answer> = {};
 
 beforeEach(() => {
@@ -44,11 +44,11 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-/** Starts the application anew: only what was stored is still known. */
+/** Restarts the application: only secure storage is kept. */
 async function start() {
   vi.resetModules();
-  const { beforeStart, createAccountSession } = await import('./account-session');
-  let state = beforeStart;
+  const { INITIAL_SESSION, createAccountSession } = await import('./account-session');
+  let state = INITIAL_SESSION;
   const step = { stop: vi.fn(nothing), handOver: vi.fn(nothing) };
   const session = createAccountSession([step], (change) => {
     state = { ...state, ...change };
@@ -91,17 +91,17 @@ test.each([
     becomes: { status: 'signedOut', user: null, error: null },
   },
   {
-    when: 'the server is in trouble',
+    when: 'the server fails',
     me: failing(500),
     becomes: { status: 'signedIn', user: null, offline: false, error: { kind: 'server' } },
   },
   {
-    when: 'there is no network and nobody is remembered',
+    when: 'there is no network and no saved account',
     me: offline,
     becomes: { status: 'signedIn', user: null, offline: true, error: { kind: 'offline' } },
   },
   {
-    when: 'the server names nobody and nobody is remembered',
+    when: 'the server returns no account and none is saved',
     me: answering({ user: null }),
     becomes: { status: 'signedIn', user: null, error: { kind: 'invalidResponse' } },
   },
@@ -113,15 +113,15 @@ test.each([
   expect(stored.has(TOKEN_KEY)).toBe(becomes.status === 'signedIn');
 });
 
-describe('whose record is open after signing in as Dana', () => {
+describe('the account after signing in as Dana', () => {
   const dana = { status: 'signedIn', user: { id: 'dana' } };
 
   test.each([
-    { answer: 'nobody', me: answering({ user: null }), becomes: dana },
+    { answer: 'no account', me: answering({ user: null }), becomes: dana },
     { answer: 'nothing', me: answering(null), becomes: dana },
-    { answer: 'a page of some network', me: () => new Response('<html>'), becomes: dana },
-    { answer: 'a failure', me: failing(500), becomes: dana },
-    { answer: 'that it is forbidden', me: failing(403), becomes: dana },
+    { answer: 'the login page of a network', me: () => new Response('<html>'), becomes: dana },
+    { answer: '500', me: failing(500), becomes: dana },
+    { answer: '403', me: failing(403), becomes: dana },
     { answer: 'not at all', me: offline, becomes: { ...dana, offline: true } },
     {
       answer: 'another account',
@@ -129,11 +129,11 @@ describe('whose record is open after signing in as Dana', () => {
       becomes: { status: 'signedIn', user: { id: 'noa' } },
     },
     {
-      answer: 'that the token is refused',
+      answer: '401',
       me: failing(401),
       becomes: { status: 'signedOut', user: null },
     },
-  ])('when the server answers $answer: $becomes.user', async ({ me, becomes }) => {
+  ])('is $becomes.user when the server answers $answer', async ({ me, becomes }) => {
     server['/me'] = me;
     const session = await start();
     await session.signIn(signInAs('dana'));
@@ -148,7 +148,7 @@ describe('whose record is open after signing in as Dana', () => {
   });
 });
 
-test('an unknown account is known as soon as the server names it', async () => {
+test('shows the account as soon as the server returns it', async () => {
   stored.set(TOKEN_KEY, 'token-1');
   server['/me'] = answering({});
   const session = await start();
@@ -164,27 +164,27 @@ test('an unknown account is known as soon as the server names it', async () => {
   });
 });
 
-test('a slow server does not keep a remembered account waiting', async () => {
+test('shows the saved account before the server has answered', async () => {
   await (await start()).signIn(signInAs('dana'));
   server['/me'] = () => new Promise(() => undefined);
   const session = await start();
   await vi.waitFor(() => expect(session.now().user?.id).toBe('dana'));
 });
 
-test('whoever starts without a network is known as soon as there is one', async () => {
+test('loads the account when the network comes back', async () => {
   stored.set(TOKEN_KEY, 'token-1');
   server['/me'] = offline;
   const session = await start();
   await vi.waitFor(() => expect(session.now().offline).toBe(true));
   server['/me'] = answering(account('dana'));
-  const { noteReached } = await import('@/api/connection');
-  noteReached(true);
+  const { reportReachable } = await import('@/api/connection');
+  reportReachable(true);
   await vi.waitFor(() =>
     expect(session.now()).toMatchObject({ offline: false, ...account('dana') }),
   );
 });
 
-test('an account is remembered only for the token it came with', async () => {
+test('ignores a saved account of another token', async () => {
   await (await start()).signIn(signInAs('dana'));
   stored.set(TOKEN_KEY, 'token-of-noa');
   server['/me'] = offline;
@@ -198,21 +198,21 @@ test.each([
   { when: 'never', server: () => new Promise<never>(() => undefined) },
   { when: 'with a refusal', server: failing(401) },
   { when: 'without a network', server: offline },
-])('signing out leaves nothing behind when the server answers $when', async (logout) => {
+])('signs out completely when the server answers $when', async (logout) => {
   const session = await start();
   await session.signIn(signInAs('dana'));
-  const told = vi.fn(logout.server);
-  server['/auth/logout'] = told;
+  const logoutCall = vi.fn(logout.server);
+  server['/auth/logout'] = logoutCall;
 
   await session.signOut();
 
   expect(session.now()).toMatchObject({ status: 'signedOut', user: null, accountConfirmed: false });
-  expect(told).toHaveBeenCalledExactlyOnceWith('token-of-dana');
+  expect(logoutCall).toHaveBeenCalledExactlyOnceWith('token-of-dana');
   await vi.waitFor(() => expect(stored.size).toBe(0));
   await vi.waitFor(() => expect(session.step.handOver).toHaveBeenLastCalledWith(null));
 });
 
-test('whoever the server signs out at night is woken all the same', async () => {
+test('keeps alarms when the server ends the session', async () => {
   const session = await start();
   await session.signIn(signInAs('dana'));
   server['/me'] = failing(401);
@@ -227,7 +227,7 @@ test('whoever the server signs out at night is woken all the same', async () => 
   }
 });
 
-test('an answer for one account does not decide about the next', async () => {
+test('ignores a late response for the previous account', async () => {
   const late = Promise.withResolvers<Response>();
   const session = await start();
   await session.signIn(signInAs('dana'));
@@ -244,7 +244,7 @@ test('an answer for one account does not decide about the next', async () => {
   expect(session.step.handOver).toHaveBeenLastCalledWith('noa');
 });
 
-test('a late refusal of the sign-out does not end the sign-in after it', async () => {
+test('keeps the new session when the sign-out is refused late', async () => {
   const late = Promise.withResolvers<Response>();
   const session = await start();
   await session.signIn(signInAs('dana'));
@@ -252,13 +252,16 @@ test('a late refusal of the sign-out does not end the sign-in after it', async (
   await session.signOut();
   server['/me'] = answering(account('noa'));
   await session.signIn(signInAs('noa'));
+  const logged = vi.spyOn(console, 'warn');
   late.resolve(failing(401)());
-  await new Promise((resolve) => setTimeout(resolve, 10));
+  // The failed sign-out is logged once its response has been handled.
+  await vi.waitFor(() => expect(logged).toHaveBeenCalledOnce());
+  logged.mockRestore();
 
   expect(session.now()).toMatchObject({ status: 'signedIn', user: { id: 'noa' } });
 });
 
-test('questions asked at the same time share one answer', async () => {
+test('shares one request between simultaneous refreshes', async () => {
   const session = await start();
   await session.signIn(signInAs('dana'));
   const me = vi.fn(answering(account('dana')));

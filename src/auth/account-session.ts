@@ -1,10 +1,16 @@
 import { getMe, logout } from '@/api/account';
+import {
+  accountForToken,
+  cacheAccount,
+  clearCachedAccount,
+  readCachedAccount,
+} from '@/api/account-cache';
 import type { AuthSession } from '@/api/account-schemas';
 import { ApiError, toApiError } from '@/api/api-error';
-import { onReconnection } from '@/api/connection';
-import { accountOf, forgetAccount, keepAccount, readKeptAccount } from '@/api/kept-account';
+import { onReconnect } from '@/api/connection';
 import { onUnauthorized } from '@/api/request';
-import { clearTokenIfMatches, isStoredToken, readToken, saveToken } from '@/api/token-store';
+import { clearTokenIfMatches, isCurrentToken, readToken, saveToken } from '@/api/token-store';
+import { logFailure } from '@/platform/log-failure';
 import { createHandover, type SessionHandover } from './session-handover';
 import type { SessionContextValue } from './use-session';
 
@@ -21,47 +27,49 @@ const signedOut: SessionState = {
   accountConfirmed: false,
 };
 
-export const beforeStart: SessionState = { ...signedOut, status: 'loading' };
+export const INITIAL_SESSION: SessionState = { ...signedOut, status: 'loading' };
 
+/** Signs in and out. `update` receives every change of the session's state. */
 export function createAccountSession(
   steps: SessionHandover,
-  show: (change: Partial<SessionState>) => void,
+  update: (change: Partial<SessionState>) => void,
 ) {
   const handover = createHandover(steps);
-  let open = false;
-  let asking: { token: string; answer: Promise<void> } | null = null;
+  let isActive = false;
+  let pending: { token: string; done: Promise<void> } | null = null;
 
-  /** What was learnt with one token decides nothing once another is in use. */
-  const isCurrent = (token: string) => open && isStoredToken(token);
+  /** False once another token is in use: a response to the old one must not change the state. */
+  const isCurrent = (token: string) => isActive && isCurrentToken(token);
 
   /**
-   * The token is gone already. If the server ended the sign-in, its owner may be asleep: what wakes
-   * and reminds them goes on until somebody signs in or out.
+   * Shows the signed-out state after the token was cleared. Alarms and reminders stay, since the
+   * server may have ended the session while the user is asleep.
    */
-  function leave() {
-    if (!open) return;
-    void forgetAccount();
-    show(signedOut);
+  function showSignedOut() {
+    if (!isActive) return;
+    void clearCachedAccount();
+    update(signedOut);
   }
 
-  function leaveForGood() {
-    if (!open) return;
+  /** For a sign-out by the user, which also ends alarms and reminders. */
+  function endSession() {
+    if (!isActive) return;
     void handover.stop();
     void handover.handOver(null);
-    leave();
+    showSignedOut();
   }
 
-  async function askServer(token: string) {
+  async function loadAccount(token: string) {
     try {
       const { user, loginMethods, session } = await getMe();
       if (!isCurrent(token)) return;
-      // Whoever is known stays: an answer without a name says nothing of whose record this is.
+      // A response without an account must not replace the known one.
       if (!user) throw new ApiError('invalidResponse');
-      const known = accountOf(token);
-      if (known && known.id !== user.id) void handover.stop();
+      const previous = accountForToken(token);
+      if (previous && previous.id !== user.id) void handover.stop();
       void handover.handOver(user.id);
-      void keepAccount(token, user);
-      show({
+      void cacheAccount(token, user);
+      update({
         status: 'signedIn',
         user,
         loginMethods,
@@ -71,51 +79,49 @@ export function createAccountSession(
         accountConfirmed: true,
       });
     } catch (cause) {
-      // A refused token is no longer the stored one: the client has reported it, and we have left.
+      // Also after a refused token, which `onUnauthorized` has handled already.
       if (!isCurrent(token)) return;
       const error = toApiError(cause);
-      show({ status: 'signedIn', error, offline: error.isNetworkIssue });
+      update({ status: 'signedIn', error, offline: error.isNetworkIssue });
     }
   }
 
-  /** One question at a time for each token. */
+  /** Calls for the same token share one request. */
   function confirmAccount(token: string): Promise<void> {
-    if (asking?.token === token) return asking.answer;
-    const answer = askServer(token).finally(() => {
-      if (asking?.answer === answer) asking = null;
+    if (pending?.token === token) return pending.done;
+    const done = loadAccount(token).finally(() => {
+      if (pending?.done === done) pending = null;
     });
-    asking = { token, answer };
-    return answer;
+    pending = { token, done };
+    return done;
   }
 
   async function refresh() {
     const token = await readToken();
     if (token) await confirmAccount(token);
-    else leave();
+    else showSignedOut();
   }
 
-  async function begin() {
+  async function restore() {
     const reading = readToken();
-    const user = await readKeptAccount(reading);
+    const user = await readCachedAccount(reading);
     const token = await reading;
     if (token && user && isCurrent(token)) {
       void handover.handOver(user.id);
-      show({ status: 'signedIn', user });
+      update({ status: 'signedIn', user });
     }
     await refresh();
   }
 
   return {
-    /** Returns the way to stop. */
+    /** Restores the stored session. Returns a function that stops all updates. */
     start() {
-      open = true;
-      const stopListening = onUnauthorized(leave);
-      const stopWaiting = onReconnection(() => void refresh());
-      void begin();
+      isActive = true;
+      const removeListeners = [onUnauthorized(showSignedOut), onReconnect(() => void refresh())];
+      void restore();
       return () => {
-        open = false;
-        stopListening();
-        stopWaiting();
+        isActive = false;
+        for (const remove of removeListeners) remove();
       };
     },
 
@@ -123,21 +129,21 @@ export function createAccountSession(
       await handover.stop();
       void handover.handOver(user?.id ?? null);
       const saved = saveToken(token);
-      if (user) void keepAccount(token, user);
+      if (user) void cacheAccount(token, user);
       const tokenPersisted = await saved;
       if (!isCurrent(token)) return;
-      // Nothing of an account before stays, not even while the server is asked who this is.
+      // Clears the state of the previous account before the server confirms the new one.
       const provisional: Partial<SessionState> = user ? { status: 'signedIn', user } : {};
-      show({ ...signedOut, tokenPersisted, ...provisional });
+      update({ ...signedOut, tokenPersisted, ...provisional });
       await confirmAccount(token);
     },
 
-    /** Ends here first, with or without a network; then on the server. */
+    /** Signs out on this phone first, so that it works without a network, then on the server. */
     async signOut() {
       const token = await readToken();
-      if (!token) return leaveForGood();
-      const cleared = clearTokenIfMatches(token, leaveForGood);
-      logout(token).catch(() => undefined);
+      if (!token) return endSession();
+      const cleared = clearTokenIfMatches(token, endSession);
+      logout(token).catch(logFailure('signing out on the server'));
       await cleared;
     },
 

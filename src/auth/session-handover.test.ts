@@ -1,12 +1,11 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { createHandover } from './session-handover';
 
 beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
 
-test('each step runs in turn, also after one that fails and one that never ends', async () => {
-  const told: string[] = [];
-  const tell = (what: string) => async () => void told.push(what);
+test('runs each step in turn, also after one that fails or never ends', async () => {
+  const calls: string[] = [];
+  const record = (name: string) => async () => void calls.push(name);
   const handover = createHandover([
     { stop: () => Promise.reject(new Error('no recorder')) },
     {
@@ -14,13 +13,16 @@ test('each step runs in turn, also after one that fails and one that never ends'
         throw new Error('broken');
       },
     },
-    { stop: () => new Promise(() => undefined), handOver: tell('alarms') },
-    { stop: tell('night'), handOver: async (ownerId) => void told.push(`reminders: ${ownerId}`) },
+    { stop: () => new Promise(() => undefined), handOver: record('alarms') },
+    {
+      stop: record('night'),
+      handOver: async (ownerId) => void calls.push(`reminders: ${ownerId}`),
+    },
   ]);
 
   const changes = [handover.stop(), handover.handOver(null), handover.handOver('noa')];
   await vi.runAllTimersAsync();
   await Promise.all(changes);
 
-  expect(told).toEqual(['night', 'alarms', 'reminders: null', 'alarms', 'reminders: noa']);
+  expect(calls).toEqual(['night', 'alarms', 'reminders: null', 'alarms', 'reminders: noa']);
 });

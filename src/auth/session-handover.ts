@@ -1,41 +1,43 @@
 import { oneAtATime } from '@/platform/in-turn';
+import { logFailure } from '@/platform/log-failure';
 
-/** What a feature ends, or passes on, when another account comes or the last one leaves. */
+/** What one feature does when the account changes. */
 type HandoverStep = {
-  /** Ends what it records for the present account, before the next one comes. */
+  /** Stops recording for the current account, before the next one signs in. */
   stop?(): Promise<unknown>;
-  /** From now on it works for this account, or for nobody. */
+  /** Continues for this account; null after a sign-out. */
   handOver?(ownerId: string | null): Promise<unknown>;
 };
 
-/** In the order in which they run. */
+/** The steps of all features, in the order in which they run. */
 export type SessionHandover = readonly HandoverStep[];
 
-/** Nobody is kept from signing in or out by a feature that fails, or that never ends. */
-const LONGEST_STEP_MS = 3000;
+/** A step that fails or takes longer does not block signing in or out. */
+const STEP_TIMEOUT_MS = 3000;
 
 function settled(step: () => Promise<unknown>): Promise<void> {
   return new Promise((resolve) => {
-    const timer = setTimeout(resolve, LONGEST_STEP_MS);
-    const end = () => {
-      clearTimeout(timer);
-      resolve();
-    };
-    step().then(end, end);
+    const timer = setTimeout(resolve, STEP_TIMEOUT_MS);
+    step()
+      .catch(logFailure('changing the account of a feature'))
+      .finally(() => {
+        clearTimeout(timer);
+        resolve();
+      });
   });
 }
 
-/** One change after the other: a slow end for one account never reaches the next. */
+/** Runs changes of account in turn, so that a slow `stop` cannot end the next account's work. */
 export function createHandover(steps: SessionHandover) {
   const inTurn = oneAtATime();
 
-  const each = (run: (step: HandoverStep) => Promise<unknown> | undefined) =>
+  const runSteps = (run: (step: HandoverStep) => Promise<unknown> | undefined) =>
     inTurn(async () => {
       for (const step of steps) await settled(async () => run(step));
     });
 
   return {
-    stop: () => each((step) => step.stop?.()),
-    handOver: (ownerId: string | null) => each((step) => step.handOver?.(ownerId)),
+    stop: () => runSteps((step) => step.stop?.()),
+    handOver: (ownerId: string | null) => runSteps((step) => step.handOver?.(ownerId)),
   };
 }

@@ -1,17 +1,17 @@
 import { type PropsWithChildren, useEffect, useState } from 'react';
-import { beforeStart, createAccountSession } from './account-session';
+import { createAccountSession, INITIAL_SESSION } from './account-session';
 import type { SessionHandover } from './session-handover';
 import { SessionContext } from './use-session';
 
 type SessionProviderProps = PropsWithChildren<{
-  /** The same for the provider's whole life. */
+  /** Read once, when the provider mounts. */
   handover: SessionHandover;
 }>;
 
 export function SessionProvider({ handover, children }: SessionProviderProps) {
-  const [state, setState] = useState(beforeStart);
+  const [state, setState] = useState(INITIAL_SESSION);
   const [session] = useState(() =>
-    createAccountSession(handover, (change) => setState((known) => ({ ...known, ...change }))),
+    createAccountSession(handover, (change) => setState((state) => ({ ...state, ...change }))),
   );
   useEffect(() => session.start(), [session]);
 

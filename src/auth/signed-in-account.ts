@@ -1,15 +1,15 @@
-import { accountOf } from '@/api/kept-account';
+import { accountForToken } from '@/api/account-cache';
 import { currentToken } from '@/api/token-store';
 
-/** What ends work for an account when another one has come. */
+/** Message of the error that ends work for an account after another one has signed in. */
 export const ACCOUNT_TRANSITION = 'Account transition';
 
-/** Whose account calls are made with now, on any screen and on none. */
+/** The account that server calls are made for, outside of React as well. */
 export function signedInAccountId(): string | null {
   const token = currentToken();
-  return (token && accountOf(token)?.id) ?? null;
+  return (token && accountForToken(token)?.id) ?? null;
 }
 
-/** Whoever has only signed out is not replaced yet. */
+/** Whether another account has signed in. False after a mere sign-out. */
 export const isReplaced = (ownerId: string) =>
   currentToken() !== null && signedInAccountId() !== ownerId;

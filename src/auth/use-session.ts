@@ -9,16 +9,18 @@ import type { ApiError } from '@/api/api-error';
 
 export type SessionContextValue = {
   status: 'loading' | 'signedOut' | 'signedIn';
-  /** Null while signed in: nobody here knows yet whose account it is. `refresh` asks again. */
+  /**
+   * Also null while signed in, until the server has returned the account. `refresh` tries again.
+   */
   user: AccountUser | null;
   loginMethods: LoginMethodRecord[];
   serverSession: ServerSessionInfo | null;
   /** The last refresh failed for a network reason while signed in. */
   offline: boolean;
   error: ApiError | null;
-  /** False when secure storage refused the token: it then lives only as long as the process. */
+  /** False if secure storage failed: the session is then lost when the process ends. */
   tokenPersisted: boolean;
-  /** The server has answered for this account since start-up or since the last sign-in. */
+  /** The server has confirmed the account since the start or the last sign-in. */
   accountConfirmed: boolean;
   signIn(session: AuthSession): Promise<void>;
   signOut(): Promise<void>;

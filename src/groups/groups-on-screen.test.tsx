@@ -3,7 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Activity } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
-import { noteReached } from '@/api/connection';
+import { reportReachable } from '@/api/connection';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import { MemoryStore } from '@/store/memory-store';
@@ -223,8 +223,8 @@ test('after an answer that got lost, a choice shows what the server has', async 
   expect(screen.getByText(saveUnknown)).toBeTruthy();
 
   api.getGroupMembers.mockResolvedValue([hiding]);
-  noteReached(false);
-  await act(async () => noteReached(true));
+  reportReachable(false);
+  await act(async () => reportReachable(true));
   expect(screen.queryByText(saveUnknown)).toBeNull();
   expect(toggle().getAttribute('aria-checked')).toBe('false');
 

@@ -33,6 +33,6 @@ test.each([
     is: 'רישום ביום אחד מתוך 7 ימים',
   },
   { text: fill('{a} ו-{b}', { a: '{b}', b: 2 }), is: '{b} ו-2' },
-])('a sentence says "$is"', ({ text, is }) => {
+])('the filled text is "$is"', ({ text, is }) => {
   expect(text).toBe(is);
 });

@@ -1,23 +1,23 @@
-import { ones } from './he/counted';
+import { singulars } from './he/counted';
 
 const ONE = /^\u2066?1\u2069?$/;
 
 /**
- * Puts values into a text's "{places}"; a place without a value becomes empty. One is written as
- * one: "{days} ימים" with 1 is "יום אחד". The words for one are in `he/counted.ts`.
+ * Replaces the "{placeholders}" of a text; those without a value become empty. With the value 1, a
+ * counted noun becomes singular: "{days} ימים" is "יום אחד". The forms are in `he/counted.ts`.
  */
 export function fill(text: string, values: Record<string, string | number>): string {
   let sentence = text;
-  for (const [place, value] of Object.entries(values)) {
-    if (ONE.test(String(value))) sentence = writeOne(sentence, `{${place}}`);
+  for (const [name, value] of Object.entries(values)) {
+    if (ONE.test(String(value))) sentence = toSingular(sentence, `{${name}}`);
   }
-  return sentence.replace(/\{(\w+)\}/g, (_, place: string) => String(values[place] ?? ''));
+  return sentence.replace(/\{(\w+)\}/g, (_, name: string) => String(values[name] ?? ''));
 }
 
-function writeOne(text: string, place: string): string {
-  for (const [many, one] of ones) {
-    const phrase = many.replace('#', place);
-    // "ב-1" has a hyphen, and "בדקה" has none.
+function toSingular(text: string, placeholder: string): string {
+  for (const [many, one] of singulars) {
+    const phrase = many.replace('#', placeholder);
+    // The hyphen of "ב-1" goes too: "ב-{minutes} דקות" becomes "בדקה אחת".
     if (text.includes(phrase)) return text.replace(`-${phrase}`, one).replace(phrase, one);
   }
   return text;

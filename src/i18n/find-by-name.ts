@@ -1,12 +1,12 @@
 const WITHIN_A_WORD: Record<string, string> = { ך: 'כ', ם: 'מ', ן: 'נ', ף: 'פ', ץ: 'צ' };
 
-/** Letters that sound alike: whoever writes by ear takes one for the other. */
+/** Letters that sound alike, and are often confused in spelling. */
 const SOUNDS_LIKE: Record<string, string> = { ט: 'ת', ק: 'כ', ע: 'א' };
 
 const replaceAll = (text: string, letters: Record<string, string>) =>
   text.replace(/[א-ת]/g, (letter) => letters[letter] ?? letter);
 
-/** Without points, a second yod or vav, and the shape of a last letter. */
+/** Normalizes spelling: without vowel points, doubled yod or vav, and final letter forms. */
 export const spelledAlike = (text: string) =>
   text
     .toLowerCase()
@@ -15,7 +15,7 @@ export const spelledAlike = (text: string) =>
     .replace(/יי/g, 'י')
     .replace(/וו/g, 'ו');
 
-const UNSAID = new Set(['', ...['עם', 'של', 'את'].map(spelledAlike)]);
+const IGNORED_WORDS = new Set(['', ...['עם', 'של', 'את'].map(spelledAlike)]);
 
 // The hyphen of "דל־שומן" counts as a point: names are split before they are spelled alike.
 const textsOf = (name: string) =>
@@ -23,7 +23,7 @@ const textsOf = (name: string) =>
     .replace(/[׳״'"`’”]/g, '')
     .split(/[\s.,;:·()[\]/\\+*&!?־–—-]+/)
     .map(spelledAlike)
-    .filter((text) => !UNSAID.has(text));
+    .filter((text) => !IGNORED_WORDS.has(text));
 
 type Noun = { stem: string; ending: string };
 
@@ -34,20 +34,20 @@ function nounOf(word: string): Noun {
 
 const isOneThing = ({ ending }: Noun) => ['', 'ה', 'ת'].includes(ending);
 
-/** One and many of a thing: בננה, בננות, בננת. But שמן and שמנת are two. */
+/** Matches forms of one noun, such as בננה, בננות and בננת, but not שמן and שמנת. */
 function isSameThing(typed: Noun, known: Noun): boolean {
   const isOther = isOneThing(typed) && isOneThing(known) && !typed.ending !== !known.ending;
   return typed.stem === known.stem && !isOther;
 }
 
-/** A word with what it is compared by. `named` is without the article: החומוס asks for חומוס. */
+/** A word with the forms it is compared by. `named` is without the article: חומוס for החומוס. */
 type Word = { text: string; noun: Noun; named: Noun; heard: Noun; consonants: Noun };
 
 function readWord(text: string): Word {
   const sound = replaceAll(text.replace(/(?<=..)א$/, 'ה'), SOUNDS_LIKE).replace(/(.)\1+/g, '$1');
   const heard = nounOf(sound);
   const { stem, ending } = heard;
-  // Few write the letters that stand for vowels all alike.
+  // The letters that stand for vowels are written inconsistently.
   const consonants = stem.slice(0, 1) + stem.slice(1).replace(/[אהוי]/g, '');
   return {
     text,
@@ -65,11 +65,11 @@ function hasOtherVowels(typed: Word, known: Word): boolean {
   return isLongEnough && isSameThing(typed.consonants, known.consonants);
 }
 
-const SHORTEST_WITH_SLIP = 5;
+const SHORTEST_WITH_TYPO = 5;
 
-/** One letter too many, missing or wrong, or two that changed places. The first one is right. */
-function isSlip(typed: string, word: string): boolean {
-  if (Math.min(typed.length, word.length) < SHORTEST_WITH_SLIP) return false;
+/** One letter added, missing or replaced, or two swapped. The first letter has to match. */
+function isTypo(typed: string, word: string): boolean {
+  if (Math.min(typed.length, word.length) < SHORTEST_WITH_TYPO) return false;
   const found = [...typed].findIndex((letter, index) => letter !== word[index]);
   const at = found < 0 ? typed.length : found;
   const rest = (text: string, from: number) => text.slice(at + from);
@@ -82,8 +82,8 @@ function isSlip(typed: string, word: string): boolean {
   );
 }
 
-/** How a typed word may be meant, the closest first. In a short word a slip would be another word. */
-const WAYS: readonly ((typed: Word, known: Word) => boolean)[] = [
+/** Ways in which a typed word can match a known one, the closest first. */
+const MATCHERS: readonly ((typed: Word, known: Word) => boolean)[] = [
   (typed, known) => typed.text === known.text || isSameThing(typed.noun, known.noun),
   (typed, known) =>
     known.text.startsWith(typed.text) ||
@@ -91,37 +91,38 @@ const WAYS: readonly ((typed: Word, known: Word) => boolean)[] = [
   (typed, known) => isSameThing(typed.named, known.noun),
   (typed, known) => isSameThing(typed.heard, known.heard),
   hasOtherVowels,
-  (typed, known) => isSlip(typed.text, known.text) || isSlip(typed.noun.stem, known.noun.stem),
+  (typed, known) => isTypo(typed.text, known.text) || isTypo(typed.noun.stem, known.noun.stem),
 ];
-const BEGUN = 1;
+/** Index of the prefix match. */
+const PREFIX = 1;
 
-/** Null when a word of the question does not occur. */
-function closeness(asked: readonly Word[], known: readonly Word[]) {
-  let way = 0;
-  let place = 0;
-  for (const typed of asked) {
-    const wayOf = WAYS.findIndex((isMeant) => known.some((word) => isMeant(typed, word)));
-    if (wayOf < 0) return null;
-    way = Math.max(way, wayOf);
-    place += known.findIndex((word) => WAYS[wayOf]?.(typed, word));
+/** How well a name matches; null unless it has all words of the query. Lower is closer. */
+function closeness(query: readonly Word[], known: readonly Word[]) {
+  let match = 0;
+  let position = 0;
+  for (const typed of query) {
+    const best = MATCHERS.findIndex((matches) => known.some((word) => matches(typed, word)));
+    if (best < 0) return null;
+    match = Math.max(match, best);
+    position += known.findIndex((word) => MATCHERS[best]?.(typed, word));
   }
   const isOther = ({ text }: Word) =>
-    !/\d/.test(text) && asked.every((typed) => typed.text !== text);
-  return { way, place, others: known.filter(isOther).length };
+    !/\d/.test(text) && query.every((typed) => typed.text !== text);
+  return { match, position, others: known.filter(isOther).length };
 }
 
 /**
- * The rows that somebody means who types a name, in one number or another and with a slip, the closest
- * first. What is only nearly written so is not offered beside what is.
+ * Searches rows by a typed name, tolerant of singular and plural, spelling variants and typos. The
+ * closest match comes first; looser ones are left out if there are exact or prefix matches.
  */
 export function findByName<Row>(
   rows: readonly Row[],
   typed: string,
   textOf: (row: Row) => string,
 ): Row[] {
-  const asked = textsOf(typed).map(readWord);
-  if (asked.length === 0) return [];
-  // The same words come again and again.
+  const query = textsOf(typed).map(readWord);
+  if (query.length === 0) return [];
+  // Cached, since names share many words.
   const words = new Map<string, Word>();
   const wordOf = (text: string) => {
     const word = words.get(text) ?? readWord(text);
@@ -129,12 +130,12 @@ export function findByName<Row>(
     return word;
   };
   const found = rows.flatMap((row) => {
-    const close = closeness(asked, textsOf(textOf(row)).map(wordOf));
+    const close = closeness(query, textsOf(textOf(row)).map(wordOf));
     return close ? { row, ...close } : [];
   });
-  const farthest = Math.max(BEGUN, Math.min(...found.map(({ way }) => way)));
+  const farthest = Math.max(PREFIX, Math.min(...found.map(({ match }) => match)));
   return found
-    .filter(({ way }) => way <= farthest)
-    .sort((a, b) => a.way - b.way || a.place - b.place || a.others - b.others)
+    .filter(({ match }) => match <= farthest)
+    .sort((a, b) => a.match - b.match || a.position - b.position || a.others - b.others)
     .map(({ row }) => row);
 }

@@ -106,7 +106,7 @@ test('the time of day is that of the device', () => {
   expect(formatTimeOfDay(Date.parse('2026-07-15T06:05:00.000Z'))).toBe('09:05');
 });
 
-test('after a flight the time of day is that of the new zone, though dates still show the old', () => {
+test('the time of day follows a new time zone, though Date still uses the old one', () => {
   vi.stubEnv('TZ', 'Asia/Jerusalem');
   const { resolvedOptions } = Intl.DateTimeFormat.prototype;
   const landed = vi
@@ -119,7 +119,10 @@ test('after a flight the time of day is that of the new zone, though dates still
   landed.mockRestore();
 });
 
-test.each(['he', 'en', 'fr', undefined])('whoever chose "%s" reads Hebrew', (language) => {
-  expect(getStrings(language)).toBe(he);
-  expect(isRtl(language ?? '')).toBe(language === 'he');
-});
+test.each(['he', 'en', 'fr', undefined])(
+  'the texts for the language "%s" are Hebrew',
+  (language) => {
+    expect(getStrings(language)).toBe(he);
+    expect(isRtl(language ?? '')).toBe(language === 'he');
+  },
+);

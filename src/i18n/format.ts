@@ -15,10 +15,10 @@ const LEFT_TO_RIGHT_MINUS = '\u200e-';
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** `Intl` gives the same text, and takes long to load at every start. */
+/** Same output as `Intl.NumberFormat`, which is slow to load at startup. */
 export function formatNumber(value: number, digits = 0): string {
   const size = Math.abs(value);
-  // By the digits as they are written: 1.005 is a half at two decimals, though not quite in binary.
+  // Rounds the decimal notation, since 1.005 is slightly less than that in binary.
   const rounded = size < 1e-6 ? 0 : Math.round(Number(`${size}e${digits}`)) / 10 ** digits;
   const [whole = '', decimals] = rounded.toFixed(digits).split('.');
   const grouped = whole.replace(/\B(?=(\d{3})+$)/g, ',');
@@ -71,7 +71,7 @@ export function formatClock(value: number): string {
   return `${twoDigits(Math.floor(total / 60))}:${twoDigits(total % 60)}`;
 }
 
-/** How long somebody slept: 425 minutes are "7:05". */
+/** A duration of sleep: 425 minutes are "7:05". */
 export function formatHoursMinutes(minutes: number): string {
   const total = Math.max(0, Math.round(minutes));
   return `${Math.floor(total / 60)}:${twoDigits(total % 60)}`;
@@ -96,12 +96,12 @@ export function formatTimeOfDay(instant: string | number): string {
   return formatClock(phoneMinuteOf(new Date(instant)));
 }
 
-/** Keeps a time, a version or a code readable inside a Hebrew sentence. */
+/** Isolates a time, a version or a code, so that it keeps its order inside Hebrew text. */
 export function ltr(value: string | number): string {
   return `${ISOLATE}${value}${END_ISOLATE}`;
 }
 
-/** A change, with its sign in front also where the text runs from right to left. */
+/** A signed change, isolated so that the sign stays in front of the number in Hebrew text. */
 export function formatSigned(value: number, digits = 0): string {
   const sign = value > 0 ? '+' : value < 0 ? MINUS : '';
   return ltr(`${sign}${formatNumber(Math.abs(value), digits)}`);

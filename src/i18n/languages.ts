@@ -2,7 +2,7 @@ import { he, type Strings } from './he';
 
 export const SUPPORTED_LANGUAGES = ['he'] as const;
 
-/** English has no texts of its own yet; whoever chose it reads Hebrew. */
+/** English is not translated yet, and uses the Hebrew texts. */
 export const dictionaries: ReadonlyMap<string, Strings> = new Map([
   ['he', he],
   ['en', he],

@@ -1,4 +1,7 @@
 import { LANGUAGE } from './he/language';
 
-/** Names as a list has them. A phone looks the language up again for each `localeCompare`. */
+/**
+ * Alphabetical order of names. Faster on phones than `localeCompare`, which resolves the locale
+ * each time.
+ */
 export const { compare: compareNames } = new Intl.Collator(LANGUAGE);

@@ -21,7 +21,7 @@ test.each([
     current: ['2026-01-30', '2026-02-28'],
     previous: ['2025-12-31', '2026-01-29'],
   },
-] as const)('on $today the last $size whole days end yesterday', (expected) => {
+] as const)('on $today the last $size complete days end yesterday', (expected) => {
   const { currentDays, previousDays } = insightPeriods(expected.today, expected.size);
   expect([currentDays.length, previousDays.length]).toEqual([expected.size, expected.size]);
   expect([currentDays[0], currentDays.at(-1)]).toEqual(expected.current);
@@ -30,31 +30,31 @@ test.each([
 
 test.each([
   {
-    when: 'a day without steps counts, a day without a measurement does not',
+    when: 'a day with 0 steps counts, a day without data does not',
     current: [0, 6000, 3000, null],
     previous: [1000, 2000, 3000],
     is: { currentAverage: 3000, currentCount: 3, direction: 'more', absoluteChange: 1000 },
   },
   {
-    when: 'two days are too few, though they have an average',
+    when: 'two days are not enough for a comparison',
     current: [5, 5, 5, 5, 5],
     previous: [4, 6, null],
     is: { currentAverage: 5, previousAverage: 5, direction: 'insufficient', absoluteChange: null },
   },
   {
-    when: 'the averages differ only once they are rounded',
+    when: 'averages that differ only after rounding are equal',
     current: [100, 101, 100.8],
     previous: [100, 101, 100.2],
     is: { currentAverage: 101, previousAverage: 100, direction: 'same', absoluteChange: 0 },
   },
   {
-    when: 'half a step more is one',
+    when: 'an increase of half a step is rounded up',
     current: [11, 11, 10, 10],
     previous: [10, 10, 10],
     is: { direction: 'more', absoluteChange: 1 },
   },
   {
-    when: 'half a step less is none',
+    when: 'a decrease of half a step is rounded to none',
     current: [10, 10, 9, 9],
     previous: [10, 10, 10],
     is: { direction: 'same', absoluteChange: 0 },
@@ -95,43 +95,43 @@ const measured = {
 
 test.each([
   {
-    when: 'a health source tells of it after a person did',
+    when: 'a health source adds an entry after a manual one',
     entries: [entry('manual', 400, 10), entry('health-connect', 500, 11)],
     nights: [],
     value: 400,
   },
   {
-    when: 'a person corrects themselves',
+    when: 'there are two manual entries',
     entries: [entry('manual', 400, 11), entry('manual', 390, 10), entry('health-connect', 500, 9)],
     nights: [],
     value: 400,
   },
   {
-    when: 'what came last cannot be a night',
+    when: 'the latest entries are invalid',
     entries: [entry('manual', 400, 10), entry('manual', 1441, 11), entry('manual', null, 12)],
     nights: [],
     value: 400,
   },
   {
-    when: 'the phone measured it',
+    when: 'the phone measured the night',
     entries: [entry('manual', 400, 10)],
     nights: [measured],
     value: 420,
   },
   {
-    when: 'the phone measured too little of it',
+    when: 'the measured night is not usable',
     entries: [entry('manual', 400, 10)],
     nights: [{ ...measured, isUsable: false }],
     value: 400,
   },
   {
-    when: 'more was slept than spent in bed',
+    when: 'the sleep exceeds the time in bed',
     entries: [],
     nights: [{ ...measured, asleepMinutes: 481 }],
     value: null,
   },
   {
-    when: 'it was somebody else’s',
+    when: 'it belongs to another owner',
     entries: [{ ...entry('manual', 400, 10), ownerId: 'noa' }],
     nights: [{ ...measured, ownerId: 'noa' }],
     value: null,
@@ -140,7 +140,7 @@ test.each([
   expect(insightSleepDays('dana', [date], entries, nights)).toMatchObject([{ date, value }]);
 });
 
-test('what was read for another person, place, day or period is not shown', () => {
+test('a snapshot is current only for its owner, time zone, day and period', () => {
   const key = { ownerId: 'dana', timeZone: 'Asia/Jerusalem', today: date, windowSize: 7 } as const;
   const loaded = { ...key, days: [date] };
   expect(currentInsightSnapshot(loaded, key)).toBe(loaded);

@@ -1,7 +1,7 @@
 import type { InsightDay } from './insight-days';
 
-/** With fewer measured days, an average says nothing about the period. */
-export const FEWEST_DAYS = 3;
+/** The measured days that each period needs for a comparison. */
+export const MIN_MEASURED_DAYS = 3;
 
 export type InsightComparison = {
   /** Over the measured days only. */
@@ -31,7 +31,7 @@ export function compareInsightPeriods(
     currentCount: current.count,
     previousCount: previous.count,
   };
-  if (Math.min(current.count, previous.count) < FEWEST_DAYS) {
+  if (Math.min(current.count, previous.count) < MIN_MEASURED_DAYS) {
     return { ...averages, direction: 'insufficient', absoluteChange: null };
   }
   const change = Math.round((current.mean ?? 0) - (previous.mean ?? 0));

@@ -7,7 +7,7 @@ import { useApp } from '@/screen/use-app';
 import { Badge, BarChart, Button, Card, ChartFrame, Metric, Stack, space, Txt } from '@/ui';
 import type { InsightComparison } from './compare-periods';
 import type { InsightDay } from './insight-days';
-import { changeInWords, type Focus, measureTexts } from './measures';
+import { changeText, type Focus, measureTexts } from './measures';
 import type { InsightPeriods } from './periods';
 
 type ComparisonCardProps = {
@@ -15,13 +15,14 @@ type ComparisonCardProps = {
   periods: InsightPeriods;
   days: readonly InsightDay[];
   comparison: InsightComparison;
-  /** Above the chart. */
+  /** A text above the chart. */
   highlight?: string | null;
-  /** Below it. */
+  /** A badge below the chart. */
   badge?: string | null;
   note?: string;
 };
 
+/** Steps or sleep of the current period, compared with the previous one. */
 export function ComparisonCard(props: ComparisonCardProps) {
   const { focus, periods, days, comparison, highlight, badge, note } = props;
   const router = useRouter();
@@ -51,16 +52,16 @@ export function ComparisonCard(props: ComparisonCardProps) {
 
 type ComparisonProps = Pick<ComparisonCardProps, 'focus' | 'periods' | 'comparison'>;
 
-/** What changed, and what that rests on. */
+/** The change, the previous average, and the number of measured days. */
 function Comparison({ focus, periods, comparison }: ComparisonProps) {
   const { common, insights } = he;
   const { format } = measureTexts(focus);
   const { previousAverage, currentCount, previousCount } = comparison;
-  // No line ends between two dates that belong together.
+  // The word joiner keeps the date range on one line.
   const range = formatDateRange(periods.previousFrom, periods.previousTo).replace('–', '–\u2060');
   return (
     <Stack gap={space.xs}>
-      <Txt weight="bold">{changeInWords(focus, comparison)}</Txt>
+      <Txt weight="bold">{changeText(focus, comparison)}</Txt>
       <Txt variant="bodySm">
         {fill(insights.previousAverage, {
           value: previousAverage === null ? common.noData : format(previousAverage),

@@ -7,7 +7,7 @@ const [sunday, monday, tuesday] = ['2026-03-01', '2026-03-02', '2026-03-03'] as 
 const deletedAt = '2026-03-04T08:00:00.000Z';
 
 describe.each(stores)('the habits in the $backend store', ({ emptyStore }) => {
-  test('are what was written down and still stands', async () => {
+  test('count confirmed and undeleted entries of the given days', async () => {
     const store = await emptyStore();
     const row = (id: string, date: string) => ({ id, ownerId, date });
     await store.change([

@@ -9,7 +9,7 @@ export type HabitOverview = {
   mealDays: number;
   drinkDays: number;
   recordedMl: number;
-  /** Nothing written down is null; a day without smoking is only 0 when it was marked so. */
+  /** Null without entries. A day has 0 only if it was marked as smoke-free. */
   smokingDays: { date: DateKey; value: number | null }[];
 };
 
@@ -29,9 +29,9 @@ export function summarizeHabitRecords(
   days: readonly DateKey[],
   records: HabitRecords,
 ): HabitOverview {
-  const asked = new Set(days);
+  const requested = new Set(days);
   const counts = (row: { ownerId: string; date: DateKey; deletedAt?: string | null }) =>
-    row.ownerId === ownerId && asked.has(row.date) && !row.deletedAt;
+    row.ownerId === ownerId && requested.has(row.date) && !row.deletedAt;
   const meals = records.meals.filter((meal) => counts(meal) && meal.status === 'confirmed');
   const drinks = records.drinks.filter((drink) => counts(drink) && drink.volumeMl > 0);
   const cigarettes = records.cigarettes.filter(counts);
@@ -48,7 +48,7 @@ export function summarizeHabitRecords(
   };
 }
 
-/** The days in their order. */
+/** Summarizes meals, drinks and cigarettes. `days` have to be in order. */
 export async function loadHabitOverview(
   store: Store,
   ownerId: string,

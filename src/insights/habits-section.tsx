@@ -6,7 +6,7 @@ import { useIsSmoker } from '@/profile/use-is-smoker';
 import { AdaptiveGrid, Button, Card, Metric, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { HabitOverview } from './habit-overview';
 
-/** What was written down, which may be less than what was eaten, drunk or smoked. */
+/** How often meals, drinks and cigarettes were logged in the period. */
 export function HabitsSection({ habits }: { habits: HabitOverview }) {
   const { tabs, uxRefresh } = he;
   const { mealCount, mealDays, drinkDays, recordedMl, smokingDays } = habits;

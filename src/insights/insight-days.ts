@@ -3,11 +3,11 @@ import type { DateKey } from '@/store/days';
 import type { DailyStepsEntry } from '@/store/health-samples';
 import type { SleepEntryRow } from '@/store/tables/sleep';
 
-/** A day without a measurement has no value, which is not zero. */
+/** The value of a day; null without data. */
 export type InsightDay = {
   date: DateKey;
   value: number | null;
-  /** Where the minutes of a night come from. */
+  /** The source of a night's duration. */
   source?: 'sensor-estimate' | 'manual' | 'health';
 };
 
@@ -26,7 +26,7 @@ export function insightStepDays(
   });
 }
 
-/** What was written last counts, and by hand before anything that a health source tells. */
+/** The latest valid entry of each day. Manual entries take precedence over imported ones. */
 function enteredNights(entries: readonly SleepEntryRow[]): Map<DateKey, InsightDay> {
   const entered = new Map<DateKey, InsightDay>();
   const ordered = [...entries].sort((a, b) => (a.createdAt < b.createdAt ? -1 : 1));
@@ -40,7 +40,7 @@ function enteredNights(entries: readonly SleepEntryRow[]): Map<DateKey, InsightD
   return entered;
 }
 
-/** One duration for each date: what the phone itself measured comes before what was entered. */
+/** The sleep duration of each day. Usable measured nights take precedence over entries. */
 export function insightSleepDays(
   ownerId: string,
   days: readonly DateKey[],

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import { addDays, startOfZonedDay } from '@/store/days';
@@ -26,8 +27,8 @@ beforeEach(() => {
   store = new MemoryStore() as TestStore & MemoryStore;
 });
 
-/** What was measured on the days up to yesterday. */
-async function live({ steps, sleep }: Measured) {
+/** Stores steps and sleep for the days up to yesterday. */
+async function measure({ steps, sleep }: Measured) {
   const dated = (values: Values) =>
     values.flatMap((value, index) =>
       value === null ? [] : [{ value, date: addDays(today, index - values.length) }],
@@ -73,13 +74,13 @@ const press = (name: string) =>
 const times = (count: number, value: (index: number) => number) =>
   Array.from({ length: count }, (_, index) => value(index));
 
-describe('what changed, and one small step, for', () => {
-  const rose = 'בממוצע 1,250 צעדים יותר ליום לעומת התקופה הקודמת.';
+describe('the change and a suggestion, with', () => {
+  const rose = fill(insights.stepsMore, { change: '1,250' });
   const { insightStepsLessAction, insightStepsMoreAction, insightStepsSteadyAction } = uxRefresh;
 
-  test.each<{ who: string; says: string; step: string; leadsTo: string } & Measured>([
+  test.each<{ data: string; says: string; step: string; leadsTo: string } & Measured>([
     {
-      who: 'somebody new, with two days',
+      data: 'only two days',
       steps: [5200, 6400],
       sleep: [],
       says: insights.minimumComparison,
@@ -87,7 +88,7 @@ describe('what changed, and one small step, for', () => {
       leadsTo: '/settings/permissions',
     },
     {
-      who: 'somebody with gaps',
+      data: 'gaps',
       steps: [null, 5000, null, null, null, 7000, null, 6100, null, 7300, null, 8800, null, null],
       sleep: [null, 400, null],
       says: insights.minimumComparison,
@@ -95,7 +96,7 @@ describe('what changed, and one small step, for', () => {
       leadsTo: '/steps',
     },
     {
-      who: 'somebody whose steps rose while the sleep fell',
+      data: 'more steps and less sleep',
       steps: [...times(7, () => 6000), ...times(7, () => 7250)],
       sleep: [...times(7, () => 450), ...times(7, () => 410)],
       says: rose,
@@ -103,15 +104,15 @@ describe('what changed, and one small step, for', () => {
       leadsTo: '/steps',
     },
     {
-      who: 'somebody with ten years',
+      data: 'ten years of data',
       steps: times(3650, (day) => (day < 3643 ? 9000 : 8000)),
       sleep: times(3650, () => 430),
-      says: 'בממוצע 1,000 צעדים פחות ליום לעומת התקופה הקודמת.',
+      says: fill(insights.stepsLess, { change: '1,000' }),
       step: insightStepsLessAction,
       leadsTo: '/steps',
     },
-  ])('$who', async ({ says, step, leadsTo, ...measured }) => {
-    await live(measured);
+  ])('$data', async ({ says, step, leadsTo, ...measured }) => {
+    await measure(measured);
     await open();
 
     expect(screen.getAllByText(says)).not.toEqual([]);
@@ -121,26 +122,30 @@ describe('what changed, and one small step, for', () => {
   });
 });
 
-test('what was not measured is nowhere a zero', async () => {
+test('missing data is never shown as 0', async () => {
   await open();
   expect(screen.getAllByText(common.noData).length).toBeGreaterThan(4);
   expect(screen.queryByText(/^0/)).toBe(null);
 });
 
-test('a month takes the place of the week, and news that of what was read before', async () => {
-  await live({ steps: times(60, () => 4000), sleep: [] });
+test('choosing another period shows a loading state, new data replaces the old without one', async () => {
+  await measure({ steps: times(60, () => 4000), sleep: [] });
   const become = await open();
   fireEvent.click(screen.getByRole('tab', { name: common.month }));
   expect(screen.getByText(states.loadingTitle)).toBeTruthy();
-  expect(await screen.findByText('צעדים: 30 מתוך 30 ימים')).toBeTruthy();
+  expect(
+    await screen.findByText(fill(uxRefresh.insightStepCoverage, { count: 30, total: 30 })),
+  ).toBeTruthy();
 
-  await live({ steps: [], sleep: [400] });
+  await measure({ steps: [], sleep: [400] });
   become({ version: 1 });
   expect(screen.queryByText(states.loadingTitle)).toBe(null);
-  expect(await screen.findByText('שינה: 1 מתוך 30 לילות')).toBeTruthy();
+  expect(
+    await screen.findByText(fill(uxRefresh.insightSleepCoverage, { count: 1, total: 30 })),
+  ).toBeTruthy();
 });
 
-test('a record that cannot be read says so, and can be tried again', async () => {
+test('a failed read shows an error, and can be retried', async () => {
   const read = vi.spyOn(store, 'all').mockRejectedValue(new Error('disk error'));
   draw();
   expect(await screen.findByText(uiJournal.loadFailed)).toBeTruthy();
@@ -149,7 +154,7 @@ test('a record that cannot be read says so, and can be tried again', async () =>
   expect(await screen.findByText(insights.noCorrelationClaim)).toBeTruthy();
 });
 
-test('reading brings no news, or it would go on for ever', async () => {
+test('reading does not notify of writes, which would cause an endless loop', async () => {
   const refresh = vi.fn();
   const stopWatching = onWritten(refresh);
   await open();
@@ -158,14 +163,14 @@ test('reading brings no news, or it would go on for ever', async () => {
 });
 
 test.each([
-  { who: 'somebody who smokes', flags: ['smoker'], isShown: true },
-  { who: 'somebody who does not', flags: [], isShown: false },
-])('cigarettes are shown to $who: $isShown', async ({ flags, isShown }) => {
+  { flags: ['smoker'], isShown: true },
+  { flags: [], isShown: false },
+])('cigarettes are shown with the profile flags $flags: $isShown', async ({ flags, isShown }) => {
   await open({ profile: { ownerId, flags: flags as string[] } as ProfileRow });
   expect(screen.queryByText(uxRefresh.insightSmokingTitle) !== null).toBe(isShown);
 });
 
-test('reference amounts are explained to whoever asks', async () => {
+test('reference values are listed on request, and link to the goals', async () => {
   await open({ profile: { ownerId, weightKg: 70, weightMeasuredAt: '2026-03-01' } as ProfileRow });
   expect(screen.queryByText(goals.protein)).toBe(null);
   press(insights.showGoals);
@@ -174,7 +179,7 @@ test('reference amounts are explained to whoever asks', async () => {
   expect(router.push).toHaveBeenLastCalledWith('/profile/goals');
 });
 
-test('the latest values of four markers stand for all', async () => {
+test('the latest values of at most four lab markers are shown', async () => {
   const markers = ['glucose', 'hba1c', 'ldl', 'hdl', 'ferritin', 'egfr'];
   const result = { ownerId, originalUnit: 'u', reviewStatus: 'confirmed' };
   const rows = markers.map((analyteId, index) => ({

@@ -7,8 +7,8 @@ import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import {
   Banner,
+  Deferred,
   InsightsIcon,
-  Later,
   PageIntro,
   Screen,
   Segmented,
@@ -28,7 +28,7 @@ import { SummaryCard } from './summary-card';
 
 const SIZES = { week: 7, month: 30 } as const;
 
-/** How the last whole days went beside those before: one small step for each, then the details. */
+/** Compares the last complete days with the period before, with suggestions and details. */
 export function InsightsScreen() {
   const { common, insights } = he;
   const { colors } = useTheme();
@@ -79,24 +79,24 @@ function Period({ size }: { size: WindowSize }) {
   const { height } = useWindowDimensions();
   const reading = usePeriod(size);
   const { data, error } = reading;
-  const [askedAt, setAskedAt] = useState<Date | null>(null);
+  const [referencesAt, setReferencesAt] = useState<Date | null>(null);
   if (data && !error) {
     return (
       <Stack gap={space.xxl}>
         <LeadCard data={data} />
         <NextSteps data={data} />
-        <Later>
+        <Deferred>
           <ComparisonSection data={data} />
           <HabitsSection habits={data.habits} />
           <SummaryCard periods={data.periods} scores={data.scores} />
-          <ReferenceSection askedAt={askedAt} onAsk={setAskedAt} />
+          <ReferenceSection openedAt={referencesAt} onToggle={setReferencesAt} />
           <LabSection trends={data.labTrends} />
           <Banner tone="neutral" title={insights.noCorrelationClaim} />
-        </Later>
+        </Deferred>
       </Stack>
     );
   }
-  // As high as the window, so that the page stays where it is while another period is read.
+  // As high as the window, so that the scroll position is kept while another period loads.
   return (
     <View style={{ minHeight: height }}>
       <MissingData reading={reading} title={uiJournal.loadFailed} body={uiJournal.loadFailedBody} />

@@ -18,9 +18,9 @@ import {
   Txt,
 } from '@/ui';
 
-const MOST_SHOWN = 4;
+const MAX_SHOWN = 4;
 
-/** The latest value of a few markers. */
+/** The latest values of the first lab markers. */
 export function LabSection({ trends }: { trends: readonly LabTrend[] }) {
   const { common, labs } = he;
   const router = useRouter();
@@ -29,7 +29,7 @@ export function LabSection({ trends }: { trends: readonly LabTrend[] }) {
       const latest = points.at(-1);
       return latest ? [{ analyteId, latest }] : [];
     })
-    .slice(0, MOST_SHOWN);
+    .slice(0, MAX_SHOWN);
   return (
     <Stack gap={0}>
       <SectionHeader title={labs.title} />

@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { Badge, Card, Row, Stack, space, Txt } from '@/ui';
 import type { InsightsData } from './read-insights';
 
-/** Which days are told of, and of how many of them something is known. */
+/** The period, and how many of its days have data. */
 export function LeadCard({ data }: { data: InsightsData }) {
   const { uxRefresh } = he;
   const { periods, stepsComparison, sleepComparison } = data;

@@ -5,7 +5,7 @@ import type { InsightComparison } from './compare-periods';
 
 export type Focus = 'steps' | 'sleep';
 
-/** How steps are spoken of, and how sleep is. */
+/** The texts and formats for steps or sleep. */
 export function measureTexts(focus: Focus) {
   const { common, insights, sleep, today, uiJournal } = he;
   return focus === 'steps'
@@ -33,11 +33,8 @@ export function measureTexts(focus: Focus) {
       };
 }
 
-/** One sentence on what moved. */
-export function changeInWords(
-  focus: Focus,
-  { direction, absoluteChange }: InsightComparison,
-): string {
+/** One sentence that describes the change. */
+export function changeText(focus: Focus, { direction, absoluteChange }: InsightComparison): string {
   const { more, less, format } = measureTexts(focus);
   if (direction === 'insufficient') return he.insights.minimumComparison;
   if (direction === 'same') return he.insights.sameAverage;

@@ -15,11 +15,11 @@ import {
   space,
   Txt,
 } from '@/ui';
-import { FEWEST_DAYS } from './compare-periods';
+import { MIN_MEASURED_DAYS } from './compare-periods';
 import type { InsightsData } from './read-insights';
 import { stepGoalEvidence } from './step-goal-evidence';
 
-/** Something small for movement and for sleep. */
+/** One suggestion for movement and one for sleep. */
 export function NextSteps({ data }: { data: InsightsData }) {
   const { insightActionsTitle, insightActionsBody } = he.uxRefresh;
   return (
@@ -38,7 +38,7 @@ function StepsNextStep({ data: { stepsComparison, stepDays } }: { data: Insights
   const { insights, uxRefresh } = he;
   const { goalDays, measuredDays } = stepGoalEvidence(stepDays, stepsTarget);
   const { currentCount, direction } = stepsComparison;
-  const isMissing = currentCount < FEWEST_DAYS;
+  const isMissing = currentCount < MIN_MEASURED_DAYS;
   const advice = {
     less: uxRefresh.insightStepsLessAction,
     more: uxRefresh.insightStepsMoreAction,
@@ -70,7 +70,7 @@ function GoalDays({ goalDays, measuredDays }: { goalDays: number; measuredDays: 
   });
   return (
     <Stack gap={space.sm}>
-      {/* The bar says it as well. */}
+      {/* Also the accessibility label of the bar. */}
       <Txt aria-hidden variant="bodySm">
         {text}
       </Txt>
@@ -84,7 +84,7 @@ function GoalDays({ goalDays, measuredDays }: { goalDays: number; measuredDays: 
 
 function SleepNextStep({ data: { sleepComparison } }: { data: InsightsData }) {
   const { insights, uxRefresh } = he;
-  const isMissing = sleepComparison.currentCount < FEWEST_DAYS;
+  const isMissing = sleepComparison.currentCount < MIN_MEASURED_DAYS;
   return (
     <NextStepCard
       topic={uxRefresh.insightSleepFocus}

@@ -7,12 +7,12 @@ export type InsightPeriods = {
   to: DateKey;
   previousFrom: DateKey;
   previousTo: DateKey;
-  /** The oldest first, as in every list of days here. */
+  /** Oldest first. */
   currentDays: DateKey[];
   previousDays: DateKey[];
 };
 
-/** The last complete days, and as many before them. Today is still being collected. */
+/** The last complete days, and as many before them. Today is excluded as incomplete. */
 export function insightPeriods(today: DateKey, size: WindowSize): InsightPeriods {
   const to = addDays(today, -1);
   const from = addDays(today, -size);
@@ -28,7 +28,7 @@ export function insightPeriods(today: DateKey, size: WindowSize): InsightPeriods
   };
 }
 
-/** What a comparison was read for. */
+/** What a comparison was loaded for. */
 export type InsightSnapshotKey = {
   ownerId: string;
   timeZone: string;
@@ -36,7 +36,7 @@ export type InsightSnapshotKey = {
   windowSize: WindowSize;
 };
 
-/** Null unless it was read for what is looked at now. */
+/** Returns the loaded data if it belongs to the current key, else null. */
 export function currentInsightSnapshot<Loaded extends InsightSnapshotKey>(
   loaded: Loaded | null,
   { ownerId, timeZone, today, windowSize }: InsightSnapshotKey,

@@ -13,7 +13,7 @@ import { type InsightPeriods, insightPeriods, type WindowSize } from './periods'
 
 export type InsightsData = {
   periods: InsightPeriods;
-  /** Of the current period, the oldest day first, as the scores are. */
+  /** Days of the current period, oldest first, like `scores`. */
   stepDays: InsightDay[];
   sleepDays: InsightDay[];
   scores: DayScore[];
@@ -23,7 +23,7 @@ export type InsightsData = {
   labTrends: LabTrend[];
 };
 
-/** How the last complete days went, against as many before them. */
+/** Reads everything on the insights screen, for the last complete days and as many before them. */
 export async function readInsights(
   store: Store,
   ownerId: string,

@@ -10,13 +10,13 @@ import { Badge, Banner, Button, Card, Divider, ListRow, SectionHeader, Stack, sp
 const DOMAINS = ['energy', 'protein', 'water', 'fiber'] as const;
 
 type ReferenceSectionProps = {
-  /** When somebody asked to see them; null while nobody does. */
-  askedAt: Date | null;
-  onAsk: (askedAt: Date | null) => void;
+  /** When the list was opened; null while it is closed. */
+  openedAt: Date | null;
+  onToggle: (openedAt: Date | null) => void;
 };
 
-/** What the literature says about food and drink, for whoever asks. */
-export function ReferenceSection({ askedAt, onAsk }: ReferenceSectionProps) {
+/** Reference values for food and drink, in a list that can be opened. */
+export function ReferenceSection({ openedAt, onToggle }: ReferenceSectionProps) {
   const { common, insights } = he;
   const router = useRouter();
   return (
@@ -28,11 +28,11 @@ export function ReferenceSection({ askedAt, onAsk }: ReferenceSectionProps) {
       />
       <Button
         variant="secondary"
-        label={askedAt ? insights.hideGoals : insights.showGoals}
-        aria-expanded={askedAt !== null}
-        onPress={() => onAsk(askedAt ? null : new Date())}
+        label={openedAt ? insights.hideGoals : insights.showGoals}
+        aria-expanded={openedAt !== null}
+        onPress={() => onToggle(openedAt ? null : new Date())}
       />
-      {askedAt ? <References now={askedAt} /> : null}
+      {openedAt ? <References now={openedAt} /> : null}
     </Stack>
   );
 }

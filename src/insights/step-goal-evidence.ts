@@ -7,11 +7,11 @@ type StepGoalEvidence = {
   measuredDays: number;
   /** Null without a goal. */
   goalDays: number | null;
-  /** Of equally active days, the first. */
+  /** The first one if several are equal. */
   mostActiveDay: MeasuredDay | null;
 };
 
-/** Earlier goals are not kept for each day, so all days are held against the present one. */
+/** Compares all days with the current goal, since the goals of past days are not stored. */
 export function stepGoalEvidence(days: readonly InsightDay[], goal: number): StepGoalEvidence {
   const measured = days.flatMap(({ date, value }) => (value === null ? [] : [{ date, value }]));
   return {

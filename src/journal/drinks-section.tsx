@@ -15,10 +15,10 @@ import {
   Card,
   Chip,
   Divider,
-  InView,
   ListRow,
   Row,
   ScreenBar,
+  ScrollIntoView,
   SectionHeader,
   Stack,
   StateView,
@@ -53,7 +53,7 @@ export function DrinksSection({ day }: { day: JournalDay }) {
       {removal.removed ? (
         <ScreenBar>
           <Banner
-            isNews
+            isLive
             title={`${common.deleted}: ${removal.removed}`}
             actionLabel={common.undo}
             onAction={removal.undo}
@@ -93,9 +93,9 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
         ))}
       </Row>
       {failure ? (
-        <InView>
+        <ScrollIntoView>
           <Banner tone="warning" title={he.common.notSaved} />
-        </InView>
+        </ScrollIntoView>
       ) : null}
       <Txt variant="caption" tone="muted">
         {hydration.containerNote}

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { AnalyteId } from '@/store/analytes';
-import { doubtAbout } from './entry-doubt';
+import { findDoubt } from './entry-doubt';
 
 const last = (value: number, unit: string) => ({
   resultId: 'last',
@@ -29,5 +29,5 @@ test.each<{ of: AnalyteId; read: string; unit: string; before?: number; doubt: s
   { of: 'ldl', read: '', unit: 'mg/dL', doubt: null },
 ])('$of of "$read $unit" after $before: $doubt', ({ of, read, unit, before, doubt }) => {
   const entry = { id: 'e', analyteId: of, value: read, unit };
-  expect(doubtAbout(entry, before ? last(before, unit) : undefined)).toBe(doubt);
+  expect(findDoubt(entry, before ? last(before, unit) : undefined)).toBe(doubt);
 });

@@ -3,13 +3,14 @@ import type { LabPoint } from '@/store/lab-trends';
 import { isAmbiguousNumber, parseDecimal, splitSign, toCanonicalUnit } from '@/store/lab-values';
 import type { LabEntry } from './lab-report';
 
-/** Why a value may have been read or typed wrong. */
+/** Why a value was probably misread or mistyped. */
 type EntryDoubt = 'ambiguous' | 'notANumber' | 'unknownUnit' | 'farOff';
 
-/** A lost decimal point makes ten times as much; few values really change like that. */
+/** The factor from the last value that hints at a lost decimal point, which changes it tenfold. */
 const FAR_FROM_LAST = 6;
 
-export function doubtAbout(
+/** Checks an entry for likely mistakes; null if there are none. */
+export function findDoubt(
   { analyteId, value, unit }: LabEntry,
   last?: LabPoint,
 ): EntryDoubt | null {

@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
 import {
-  keepLabDraft,
   newLabDraft,
   readLabDraft,
+  saveLabDraft,
   withAnalyte,
   withAttachment,
   withReading,
@@ -17,7 +17,7 @@ const glucose = { analyteId: 'glucose', value: '96', unit: 'mg/dL' } as const;
 const ferritin = { analyteId: 'ferritin', value: '48', unit: 'ng/mL' } as const;
 const typed = { ...glucose, id: 'typed' };
 
-test('what was read is added to what was typed, and goes with its document', () => {
+test('extracted values are added to typed ones, and removed with their document', () => {
   const written = { ...newLabDraft(), entries: [typed], consentAt: 'now' };
   const read = withReading(withAttachment(written, photo), {
     sampledAt: '2026-10-02',
@@ -35,18 +35,18 @@ test('what was read is added to what was typed, and goes with its document', () 
   expect(other).toMatchObject({ entries: [{ id: 'typed' }], sampledAt: '', consentAt: null });
 });
 
-test('a date that was typed stays, whatever is read and removed', () => {
+test('a typed date is kept when a document is read and removed', () => {
   const draft = { ...newLabDraft(), sampledAt: '2026-09-01' };
   const read = withReading(draft, { sampledAt: '2026-10-02', results: [] });
   expect(read.sampledAt).toBe('2026-09-01');
   expect(withAttachment(read, null).sampledAt).toBe('2026-09-01');
 });
 
-test('a report that was left in the middle is found again, its file only if it is still there', async () => {
+test('an unfinished report is restored, without its file if that is gone', async () => {
   const store = new MemoryStore();
   phoneFiles.put(photo.uri);
   const draft = withAnalyte(withAttachment(newLabDraft(), photo), 'ldl');
-  await keepLabDraft(store, 'dana', draft);
+  await saveLabDraft(store, 'dana', draft);
   expect(await readLabDraft(store, 'dana')).toEqual(draft);
   expect((await readLabDraft(store, 'yossi')).entries).toEqual([]);
 

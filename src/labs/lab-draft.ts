@@ -28,13 +28,13 @@ const labDraft = z.object({
       unit: z.string(),
     }),
   ),
-  /** When the person agreed to send this attachment to be read. */
+  /** When the user agreed to send this attachment to the AI service. */
   consentAt: z.string().nullable(),
-  /** What was read from this attachment; null until then. */
+  /** What was extracted from this attachment; null if it was not read yet. */
   reading: z.object({ entryIds: z.array(z.string()), sampledAt: z.string().nullable() }).nullable(),
 });
 
-/** A report on its way into the record. */
+/** The unsaved contents of the upload form. */
 export type LabDraft = z.output<typeof labDraft>;
 
 export const labDraftOf = ownerRecord(labDraftKey, labDraft);
@@ -52,7 +52,10 @@ export const newLabDraft = (): LabDraft => ({
 const isUntouched = ({ attachment, sampledAt, labName, entries }: LabDraft) =>
   !attachment && !sampledAt && !labName && entries.length === 0;
 
-/** What was left in the middle, or a new one. The phone may have cleared the chosen file. */
+/**
+ * Restores the unfinished draft, without its file if the system has deleted that, or starts a new
+ * one.
+ */
 export async function readLabDraft(store: Store, ownerId: string): Promise<LabDraft> {
   const draft = await readRecord(store, labDraftOf(ownerId));
   if (!draft) return newLabDraft();
@@ -61,11 +64,11 @@ export async function readLabDraft(store: Store, ownerId: string): Promise<LabDr
   return { ...draft, attachment: null, consentAt: null, reading: null };
 }
 
-export async function keepLabDraft(store: Store, ownerId: string, draft: LabDraft) {
+export async function saveLabDraft(store: Store, ownerId: string, draft: LabDraft) {
   await changeRecord(store, labDraftOf(ownerId), () => (isUntouched(draft) ? null : draft));
 }
 
-/** Another file, or none: what was read from the one before goes with it, and so does the consent. */
+/** Replaces or removes the file, together with its extracted values and the consent. */
 export function withAttachment(draft: LabDraft, attachment: LabAttachment | null): LabDraft {
   const { entryIds = [], sampledAt = null } = draft.reading ?? {};
   return {
@@ -78,7 +81,7 @@ export function withAttachment(draft: LabDraft, attachment: LabAttachment | null
   };
 }
 
-/** Adds what was read to what the person wrote, which stays as it is. */
+/** Adds the extracted values. Typed ones stay unchanged. */
 export function withReading(draft: LabDraft, { sampledAt, results }: LabExtraction): LabDraft {
   const read = results
     .filter(
@@ -96,6 +99,7 @@ export function withReading(draft: LabDraft, { sampledAt, results }: LabExtracti
   };
 }
 
+/** Adds an empty entry for an analyte. */
 export function withAnalyte(draft: LabDraft, analyteId: AnalyteId): LabDraft {
   const unit = ANALYTES[analyteId].canonicalUnit;
   return {

@@ -35,7 +35,7 @@ describe('a typed report', () => {
     return buildManualLabReport({ ...typed, entries }, today);
   };
 
-  test('keeps each value as it stands in the document, its sign apart', () => {
+  test('keeps the values as typed, with the sign split off', () => {
     const result = check([entry(' < 0,5 ', ' mg/dL '), entry('-3')], ' 2026-10-02 ');
     expect(result).toMatchObject({
       ok: true,

@@ -26,7 +26,9 @@ type LabAttachmentCheck =
   | { ok: true; mimeType: string; extension: string }
   | { ok: false; reason: 'empty' | 'size' | 'type' };
 
-/** Whether a file can be a report. Its name counts only where the phone names no type. */
+/**
+ * Checks whether a file can be attached. The extension is used only if the MIME type is unknown.
+ */
 export function supportedLabAttachment({
   name,
   mimeType,
@@ -46,20 +48,20 @@ export function supportedLabAttachment({
 
 export const isPicture = (mimeType: string | null) => mimeType?.startsWith('image/') ?? false;
 
-/** The address of a report that can be shown as a picture; null for a PDF. */
+/** The attachment's address if it is a picture; null for a PDF. */
 export function pictureOf(attachment: LabAttachment | null): string | null {
   if (!attachment) return null;
   const kind = supportedLabAttachment(attachment);
   return kind.ok && isPicture(kind.mimeType) ? attachment.uri : null;
 }
 
-/** The day a person typed as the sample's; null when it cannot be one. */
+/** Parses the typed sample date; null if it is invalid. */
 function validatedLabDate(text: string, today: DateKey): DateKey | null {
   const day = text.trim();
   return isSampleDay(day, today) ? day : null;
 }
 
-/** A value as it was typed, or read from the report. */
+/** A value as typed, or as extracted from the document. */
 export type LabEntry = { id: string; analyteId: AnalyteId; value: string; unit: string };
 
 type LabDraftResult = LabDraftValue & { analyteId: AnalyteId; rawName: string };
@@ -81,7 +83,7 @@ type ManualReport = {
 type ManualReportCheck =
   { ok: true; report: LabReportDraft } | { ok: false; reason: 'date' | 'value' | 'unit' };
 
-/** A report without values needs no date; a date that was typed has to be one. */
+/** Validates the form. The date is optional without values, but has to be valid if typed. */
 export function buildManualLabReport(
   { documentId, ownerId, uploadedAt, entries, ...typed }: ManualReport,
   today: DateKey,

@@ -29,8 +29,8 @@ test.each([
   { name: 'report.pdf', sizeBytes: 5_000_000, sent: 'aiTooLarge' },
   { name: 'photo.jpg', sizeBytes: 900_000, sent: 'data:image/jpeg;base64,drawn-anew' },
   { name: 'photo.png', sizeBytes: 9_000_000, sent: 'data:image/jpeg;base64,drawn-anew' },
-])('of $name only what can be seen is sent: $sent', async ({ sent, ...file }) => {
-  // As it is, a photo also tells where it was taken.
+])('$name with $sizeBytes bytes is sent as $sent', async ({ sent, ...file }) => {
+  // Pictures are re-encoded, since the original can contain the location.
   vi.spyOn(files, 'readBase64').mockResolvedValue('as-it-is');
   vi.spyOn(pictures, 'smallJpeg').mockResolvedValue('drawn-anew');
   const document = documentToSend({ ...file, uri: 'file:///report', mimeType: null });

@@ -4,20 +4,20 @@ import { files } from '@/platform/files';
 import { pictures } from '@/platform/pictures';
 import { isPicture, type LabAttachment, supportedLabAttachment } from './lab-report';
 
-/** The whole document travels inside one call. */
-const LARGEST_SENT_BYTES = 4 * 1024 * 1024;
+/** The document is sent inside a single request. */
+const MAX_SENT_BYTES = 4 * 1024 * 1024;
 
-/** Small print stays legible, and what a phone's camera takes comes to about 1 MB. */
+/** Keeps small print legible. A photo takes about 1 MB. */
 const SENT_PICTURE = {
   longestSide: 3200,
   qualities: [0.8, 0.5],
-  shorterThan: (LARGEST_SENT_BYTES / 3) * 4,
+  shorterThan: (MAX_SENT_BYTES / 3) * 4,
 };
 
 type Labs = Strings['labs'];
 type Problem = 'attachmentUnsupported' | 'aiTooLarge' | 'aiReadFailed' | 'aiNoResults';
 
-/** A document that could not be sent, or in which no value was found. */
+/** The document could not be prepared for sending, or contains no values. */
 export class ReadingError extends Error {
   override readonly name = 'ReadingError';
   constructor(readonly problem: Problem) {
@@ -27,17 +27,17 @@ export class ReadingError extends Error {
 
 const unreadable = () => Promise.reject(new ReadingError('aiReadFailed'));
 
-/** The document as the text of a "data:" address. */
+/** Encodes the document as a "data:" URL. */
 export async function documentToSend(attachment: LabAttachment): Promise<string> {
   const kind = supportedLabAttachment(attachment);
   if (!kind.ok) throw new ReadingError('attachmentUnsupported');
-  if (isPicture(kind.mimeType)) return drawnAnew(attachment.uri);
-  if ((attachment.sizeBytes ?? 0) > LARGEST_SENT_BYTES) throw new ReadingError('aiTooLarge');
+  if (isPicture(kind.mimeType)) return reencoded(attachment.uri);
+  if ((attachment.sizeBytes ?? 0) > MAX_SENT_BYTES) throw new ReadingError('aiTooLarge');
   return `data:${kind.mimeType};base64,${await files.readBase64(attachment.uri).catch(unreadable)}`;
 }
 
-/** A phone writes into a photo where it was taken: only what can be seen on it is sent. */
-async function drawnAnew(address: string): Promise<string> {
+/** Re-encodes a picture, which removes metadata such as the location. */
+async function reencoded(address: string): Promise<string> {
   const jpeg = await pictures.smallJpeg(address, SENT_PICTURE).catch(unreadable);
   if (!jpeg) throw new ReadingError('aiTooLarge');
   return `data:image/jpeg;base64,${jpeg}`;

@@ -1,7 +1,7 @@
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Change, Store } from '@/store/types';
 
-/** Takes a wrong value out of the record. The answer brings it back. */
+/** Deletes a value, and its report if nothing else is left of it. Returns an undo function. */
 export async function removeLabResult(
   store: Store,
   ownerId: string,
@@ -13,7 +13,7 @@ export async function removeLabResult(
     const { documentId } = result;
     const report = documentId ? await store.get('lab_document', documentId) : null;
     const isLast = report && (await store.count('lab_result', { documentId: report.id })) === 1;
-    // Without a file, a report is nothing but its values.
+    // Without a file and values, the report is empty.
     const emptied = isLast && !report.fileUri ? [report] : [];
     await store.change([
       { from: 'lab_result', where: { id } },

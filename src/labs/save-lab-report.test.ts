@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
-import { keepLabDraft, newLabDraft, readLabDraft, withAttachment } from './lab-draft';
+import { newLabDraft, readLabDraft, saveLabDraft, withAttachment } from './lab-draft';
 import { buildManualLabReport, type LabEntry } from './lab-report';
 import { saveLabReport } from './save-lab-report';
 
@@ -24,7 +24,7 @@ function save(store: MemoryStore, values: string[], attachment: typeof photo | n
   return saveLabReport(store, { report: check.report, attachment, consentAt: null });
 }
 
-test('a value is stored once, however often it is in the report and in the record', async () => {
+test('duplicates in the report and in the store are skipped', async () => {
   const store = new MemoryStore();
   const report = ['5.6 mmol/L', '5.6 mg/dL', '5.6 mg/dL', '5.6 mmol/L'];
   expect(await save(store, report)).toBe(2);
@@ -36,11 +36,11 @@ test('a value is stored once, however often it is in the report and in the recor
   expect(await store.count('lab_document', {})).toBe(1);
 });
 
-test('a document stays without values too, and its draft is done with', async () => {
+test('a document without values is stored, and its draft removed', async () => {
   const store = new MemoryStore();
   phoneFiles.put(photo.uri);
   const draft = withAttachment(newLabDraft(), photo);
-  await keepLabDraft(store, 'dana/1', draft);
+  await saveLabDraft(store, 'dana/1', draft);
   expect(await save(store, [], photo)).toBe(0);
   expect(await store.all('lab_document')).toMatchObject([
     { fileUri: kept, mimeType: 'image/jpeg', sizeBytes: 9, status: 'attached', sampledAt: null },
@@ -49,7 +49,7 @@ test('a document stays without values too, and its draft is done with', async ()
   expect((await readLabDraft(store, 'dana/1')).documentId).not.toBe(draft.documentId);
 });
 
-test('when nothing can be written, no copy is left that nobody knows of', async () => {
+test('the copied file is deleted when the database write fails', async () => {
   const store = new MemoryStore();
   phoneFiles.clear();
   phoneFiles.put(photo.uri);

@@ -1,4 +1,5 @@
 import { files } from '@/platform/files';
+import { logFailure } from '@/platform/log-failure';
 import { findDuplicate, getLabResults, type LabResultRecord } from '@/store/lab-results';
 import { confirmDraftResult } from '@/store/lab-values';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
@@ -7,7 +8,7 @@ import type { Store, WritableRow } from '@/store/types';
 import { labDraftOf } from './lab-draft';
 import { type LabAttachment, type LabReportDraft, supportedLabAttachment } from './lab-report';
 
-/** Where an owner's reports stay. */
+/** The folder of an owner's report files. */
 export const labFolder = (ownerId: string) =>
   files.folderAddress('documents', 'lab-documents', encodeURIComponent(ownerId));
 
@@ -26,7 +27,7 @@ async function keepFile(
   return { fileUri, mimeType: kind.mimeType, sizeBytes: attachment.sizeBytes };
 }
 
-/** The values that neither this report nor the record has twice. */
+/** The report's values without duplicates, within it and in the store. */
 function newResults(report: LabReportDraft, stored: readonly LabResultRecord[]) {
   const confirmedAt = new Date().toISOString();
   const fresh: (LabResultRecord & { rawName: string })[] = [];
@@ -42,13 +43,13 @@ function newResults(report: LabReportDraft, stored: readonly LabResultRecord[]) 
 type LabReport = {
   report: LabReportDraft;
   attachment: LabAttachment | null;
-  /** When the person agreed to have the attachment read; null when it was not read. */
+  /** When the user agreed to have the attachment read by AI; null if it was not read. */
   consentAt: string | null;
 };
 
 /**
- * Writes a report with its values, all or nothing; returns how many values were new, or null when
- * there was nothing to write at all. The draft it came from is done with.
+ * Stores a report with its values, and removes its draft, in one transaction. Returns the
+ * number of new values, or null if there was nothing to store.
  */
 export async function saveLabReport(
   store: Store,
@@ -86,8 +87,12 @@ export async function saveLabReport(
       return results.length;
     });
   } catch (error) {
-    // No row names the copy, so nothing would ever find it again.
-    if (file.fileUri) await files.delete(file.fileUri).catch(() => undefined);
+    // No row refers to the copy, so it would never be deleted.
+    if (file.fileUri) {
+      await files
+        .delete(file.fileUri)
+        .catch(logFailure('deleting the copy of an unsaved lab report'));
+    }
     throw error;
   }
 }

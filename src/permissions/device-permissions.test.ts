@@ -15,32 +15,24 @@ function pretendPhone(): PretendPhone {
   return window.pretendPhone;
 }
 
-beforeEach(() => {
-  vi.restoreAllMocks();
-  const { permissions, systemPages } = pretendPhone();
-  for (const name of ['activity', 'notifications', 'camera', 'exact-alarms'] as const) {
-    permissions.set(name, 'ask');
-    permissions.answerWith(name, 'granted');
-  }
-  systemPages.close();
-});
+beforeEach(() => void vi.restoreAllMocks());
 
 test.each<{ kind: DevicePermissionKind; name: 'activity' | 'notifications' | 'camera' }>([
   { kind: 'activity', name: 'activity' },
   { kind: 'notifications', name: 'notifications' },
   { kind: 'camera', name: 'camera' },
-])('$kind is granted in a dialog, or blocked for good', async ({ kind, name }) => {
+])('requests $kind in a dialog, which can block it', async ({ kind, name }) => {
   const { permissions } = pretendPhone();
   permissions.answerWith(name, 'blocked');
   expect(await readDevicePermission(kind)).toBe('ask');
   expect(await requestDevicePermission(kind)).toBe('blocked');
-  // Android does not tell this of the activity permission until it is asked again.
+  // For the activity permission, Android reports this only in response to a request.
   expect(await readDevicePermission(kind)).toBe(kind === 'activity' ? 'ask' : 'blocked');
   permissions.set(name, 'granted');
   expect(await readDevicePermission(kind)).toBe('granted');
 });
 
-test('exact alarms are granted on a page of the settings, after the request', async () => {
+test('requests exact alarms on a settings page', async () => {
   const { permissions, systemPages } = pretendPhone();
   expect(await requestDevicePermission('exactAlarm')).toBe('ask');
   expect(systemPages.current()).toBe('exact-alarms');
@@ -52,16 +44,16 @@ test.each([
   { what: 'is missing', load: async () => null },
   { what: 'lacks the operation', load: async () => completeNightModule({}) },
   {
-    what: 'answers something else',
+    what: 'returns an unknown status',
     load: async () => completeNightModule({ exactAlarmStatusAsync: async () => '' }),
   },
   { what: 'does not load', load: () => Promise.reject(new Error('broken')) },
-])('a night module that $what makes exact alarms unavailable', async ({ load }) => {
+])('reports exact alarms as unavailable when the night module $what', async ({ load }) => {
   vi.spyOn(nightModule, 'load').mockImplementation(load);
   expect(await readDevicePermission('exactAlarm')).toBe('unavailable');
   expect(await requestDevicePermission('exactAlarm')).toBe('unavailable');
 });
 
-test('an answer that does not say whether to ask again can be asked again', () => {
+test('can ask again when the platform does not say', () => {
   expect(permissionState({ granted: false })).toBe('ask');
 });

@@ -1,3 +1,4 @@
+import { logFailure } from '@/platform/log-failure';
 import { nightModule } from '@/platform/night-module';
 import type { NightModule } from '@/platform/night-module/types';
 import { notifications } from '@/platform/notifications';
@@ -14,7 +15,7 @@ export type DevicePermissionKind =
   | 'batteryOptimization'
   | 'exactAlarm';
 
-/** "ask": a request still leads somewhere. "blocked": only the phone's own settings do. */
+/** "ask": can be requested. "blocked": can only be changed in the phone's settings. */
 export type DevicePermissionState = 'granted' | 'ask' | 'blocked' | 'unavailable';
 
 export function permissionState(answer: {
@@ -27,7 +28,7 @@ export function permissionState(answer: {
 
 type Permission = {
   read(): Promise<DevicePermissionState>;
-  /** Asks, or opens the page of the settings; returns early with an answer that is final. */
+  /** Shows the dialog or the settings page. Returns a state only if it need not be read again. */
   request(): Promise<DevicePermissionState | undefined>;
 };
 
@@ -39,7 +40,7 @@ const activity: Permission = {
   },
 };
 
-const inDialog = (name: 'camera' | 'microphone'): Permission => ({
+const dialogPermission = (name: 'camera' | 'microphone'): Permission => ({
   read: async () => permissionState(await runtimePermissions.read(name)),
   async request() {
     await runtimePermissions.request(name);
@@ -49,17 +50,17 @@ const inDialog = (name: 'camera' | 'microphone'): Permission => ({
 
 type Operation = Extract<keyof NightModule, `${string}StatusAsync` | `open${string}`>;
 
-async function onNightModule(operation: Operation) {
+async function callNightModule(operation: Operation) {
   const module = await nightModule.load();
   return module && { answer: await module[operation]() };
 }
 
-const onPageOf = (status: Operation, open: Operation): Permission => ({
+const settingsPagePermission = (status: Operation, open: Operation): Permission => ({
   async read() {
-    const answer = (await onNightModule(status))?.answer;
+    const answer = (await callNightModule(status))?.answer;
     return answer === 'granted' || answer === 'ask' ? answer : 'unavailable';
   },
-  request: async () => ((await onNightModule(open)) ? undefined : 'unavailable'),
+  request: async () => ((await callNightModule(open)) ? undefined : 'unavailable'),
 });
 
 const permissions: Record<DevicePermissionKind, Permission> = {
@@ -71,41 +72,43 @@ const permissions: Record<DevicePermissionKind, Permission> = {
       return undefined;
     },
   },
-  camera: inDialog('camera'),
-  microphone: inDialog('microphone'),
+  camera: dialogPermission('camera'),
+  microphone: dialogPermission('microphone'),
   screenTime: {
     read: getScreenTimePermission,
     request: async () =>
       (await openScreenTimeSettings()) === 'unavailable' ? 'unavailable' : undefined,
   },
-  batteryOptimization: onPageOf(
+  batteryOptimization: settingsPagePermission(
     'batteryOptimizationStatusAsync',
     'openBatteryOptimizationSettingsAsync',
   ),
-  exactAlarm: onPageOf('exactAlarmStatusAsync', 'openExactAlarmSettingsAsync'),
+  exactAlarm: settingsPagePermission('exactAlarmStatusAsync', 'openExactAlarmSettingsAsync'),
 };
 
-/** Never asks and never fails. */
+/** Reads the state without showing a dialog. Never rejects. */
 export async function readDevicePermission(
   kind: DevicePermissionKind,
 ): Promise<DevicePermissionState> {
   try {
     return await permissions[kind].read();
-  } catch {
+  } catch (reason) {
+    logFailure(`reading the permission "${kind}"`)(reason);
     return 'unavailable';
   }
 }
 
 /**
- * Asks for a permission and tells what came of it. What is given on a page of the phone's settings
- * shows only once the person comes back from there.
+ * Requests a permission and returns its state. Never rejects. For permissions that are granted on a
+ * settings page, this is the state before the user has changed it.
  */
 export async function requestDevicePermission(
   kind: DevicePermissionKind,
 ): Promise<DevicePermissionState> {
   try {
     return (await permissions[kind].request()) ?? (await permissions[kind].read());
-  } catch {
+  } catch (reason) {
+    logFailure(`requesting the permission "${kind}"`)(reason);
     return 'unavailable';
   }
 }

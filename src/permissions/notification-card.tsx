@@ -3,20 +3,21 @@ import { he } from '@/i18n/he';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { type PersistentNotification, useNotificationSwitch } from './use-notification-switch';
 
-type Word = 'Title' | 'Body' | 'Enabled' | 'Enable' | 'Refresh' | 'Disable' | 'Saved' | 'Failed';
+type TextName =
+  'Title' | 'Body' | 'Enabled' | 'Enable' | 'Refresh' | 'Disable' | 'Saved' | 'Failed';
 
 type NotificationCardProps = {
   notification: PersistentNotification;
-  texts: Record<`notification${Word}`, string>;
-  /** What else to know before it is switched on. */
+  texts: Record<`notification${TextName}`, string>;
+  /** Additional text below the description. */
   note?: string;
-  /** Whether switching it on is what the screen is for. */
+  /** Makes the button the primary one of the screen. */
   isMain?: boolean;
-  /** Begins the identifiers of the card and of its main button. */
+  /** Prefix of the test ids of the card and its main button. */
   testID?: string;
 };
 
-/** Says what a notification that stays in the tray is good for, and switches it. */
+/** Explains a persistent notification and switches it on and off. */
 export function NotificationCard({
   notification,
   texts,

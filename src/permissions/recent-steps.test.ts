@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { hasRecentHealthConnectSteps } from './recent-steps';
 
-test('a connected source without steps this week is noticed', () => {
+test('finds steps of Health Connect in the last seven days', () => {
   const now = new Date('2026-03-10T12:00:00.000Z');
   const row = { ownerId: 'dana', sourceId: 'health-connect', startAt: '2026-03-03T12:00:00.000Z' };
   const found = (change: object) =>

@@ -5,7 +5,7 @@ const WEEK_MS = 604_800_000;
 
 type StoredSteps = Pick<HealthSampleRow, 'ownerId' | 'sourceId' | 'startAt' | 'value'>;
 
-/** Health Connect can be connected and still have nothing to tell. */
+/** Whether Health Connect has returned steps in the last week. It may be connected but empty. */
 export function hasRecentHealthConnectSteps(
   rows: readonly StoredSteps[],
   ownerId: string,

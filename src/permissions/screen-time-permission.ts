@@ -1,7 +1,8 @@
+import { logFailure } from '@/platform/log-failure';
 import { usageStatistics } from '@/platform/usage-statistics';
 
-/** A permission given a moment ago may take a second to show. */
-const RECHECKS_MS = [250, 750];
+/** Android may report a new permission up to a second late. */
+const RECHECK_DELAYS_MS = [250, 750];
 
 export type ScreenTimePermission = 'granted' | 'ask' | 'unavailable';
 
@@ -9,14 +10,15 @@ export async function getScreenTimePermission(): Promise<ScreenTimePermission> {
   try {
     const status = await (await usageStatistics.load())?.getStatusAsync();
     return status === 'granted' || status === 'ask' ? status : 'unavailable';
-  } catch {
+  } catch (reason) {
+    logFailure('reading the usage access')(reason);
     return 'unavailable';
   }
 }
 
 export async function recheckScreenTimePermission(): Promise<ScreenTimePermission> {
   let permission = await getScreenTimePermission();
-  for (const delay of RECHECKS_MS) {
+  for (const delay of RECHECK_DELAYS_MS) {
     if (permission !== 'ask') break;
     await new Promise((resolve) => setTimeout(resolve, delay));
     permission = await getScreenTimePermission();
@@ -24,7 +26,7 @@ export async function recheckScreenTimePermission(): Promise<ScreenTimePermissio
   return permission;
 }
 
-/** Which of the phone's pages opened. */
+/** Opens the usage access settings. Resolves with the page that the phone has opened. */
 export async function openScreenTimeSettings(): Promise<
   'usage-access' | 'app-details' | 'unavailable'
 > {
@@ -33,7 +35,8 @@ export async function openScreenTimeSettings(): Promise<
     if (!module) return 'unavailable';
     const page = (await module.openUsageAccessSettingsAsync()) ?? 'usage-access';
     return page === 'usage-access' || page === 'app-details' ? page : 'unavailable';
-  } catch {
+  } catch (reason) {
+    logFailure('opening the usage access settings')(reason);
     return 'unavailable';
   }
 }
@@ -43,7 +46,8 @@ export async function openScreenTimeAppDetails(): Promise<boolean> {
     const module = await usageStatistics.load();
     await module?.openAppDetailsAsync();
     return module !== null;
-  } catch {
+  } catch (reason) {
+    logFailure("opening the application's details")(reason);
     return false;
   }
 }

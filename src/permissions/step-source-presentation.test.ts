@@ -1,40 +1,33 @@
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import type { HealthStatus } from '@/steps/types';
+import { CONNECTED_STATUS } from '@/testing/health-status';
 import { stepSourcePresentation } from './step-source-presentation';
 
 const { health, today } = he;
-const connected: HealthStatus = {
-  adapterId: 'health-connect',
-  isLiveConnection: true,
-  availability: 'available',
-  permissions: 'granted',
-  grantedMetrics: ['steps'],
-  lastSyncAt: null,
-  noteKey: 'health.status.connected',
-};
+const connected = CONNECTED_STATUS;
 
 test.each<{ when: string; status: HealthStatus | null; label: string; body: string }>([
   {
-    when: 'nothing has answered yet',
+    when: 'the status is loading',
     status: null,
     label: today.stepsChecking,
     body: today.stepsSourceHelp,
   },
   {
-    when: 'steps are read',
+    when: 'steps can be read',
     status: connected,
     label: health.connected,
     body: health.status.connected,
   },
   {
-    when: 'only sleep is read',
+    when: 'only sleep can be read',
     status: { ...connected, grantedMetrics: ['sleepMinutes'] },
     label: today.stepsSourceUnavailable,
     body: health.status.connected,
   },
   {
-    when: 'somebody still has to allow it',
+    when: 'the permission is missing',
     status: {
       ...connected,
       isLiveConnection: false,
@@ -45,7 +38,7 @@ test.each<{ when: string; status: HealthStatus | null; label: string; body: stri
     body: health.status.androidRecorderPermission,
   },
   {
-    when: 'Health Connect is there, and may not be read yet',
+    when: 'Health Connect is not connected',
     status: {
       ...connected,
       isLiveConnection: false,
@@ -61,6 +54,6 @@ test.each<{ when: string; status: HealthStatus | null; label: string; body: stri
     label: health.connected,
     body: today.stepsSourceHelp,
   },
-])('the source while $when', ({ status, label, body }) => {
+])('describes the source when $when', ({ status, label, body }) => {
   expect(stepSourcePresentation(status)).toMatchObject({ label, body });
 });

@@ -22,13 +22,13 @@ function labelOf(status: HealthStatus | null) {
   return { label, tone: 'warning' } as const;
 }
 
-/** The text that explains the state of the source, if there is one. */
+/** The text that explains the state of the source, if the dictionary has one. */
 export function stepSourceNote(status: HealthStatus | null): string | undefined {
   const notes = new Map(Object.entries(he.health.status));
   return notes.get(status?.noteKey.replace('health.status.', '') ?? '');
 }
 
-/** The state of the source of steps in words; null is the time before it has answered. */
+/** Label and explanation for the state of the step source; null while it is loading. */
 export function stepSourcePresentation(status: HealthStatus | null): StepSourceBadge {
   return { ...labelOf(status), body: stepSourceNote(status) ?? he.today.stepsSourceHelp };
 }

@@ -5,7 +5,7 @@ import { TestApp } from '@/testing/app';
 import { router } from '@/testing/router';
 import { useNotificationSwitch } from './use-notification-switch';
 
-test('whoever allows notifications after a denial is told of it no longer', async () => {
+test('hides the denial after notifications were allowed in the settings', async () => {
   const phone = window.pretendPhone;
   phone?.permissions.set('notifications', 'blocked');
   const wanted = { isWanted: false, whenOn: { smoking: true }, whenOff: { smoking: false } };

@@ -9,15 +9,15 @@ import { readDevicePermission } from './device-permissions';
 const readPermission = () => readDevicePermission('notifications');
 
 export type PersistentNotification = {
-  /** By the settings; the phone may forbid it all the same. */
+  /** Enabled in the application's settings. The phone may still block it. */
   isWanted: boolean;
-  /** It may be there, but without what matters. Then it can be switched off as well. */
+  /** Shown without its main content. It can then be both enabled and disabled. */
   isReduced?: boolean;
   whenOn: Partial<NotificationSettings>;
   whenOff: Partial<NotificationSettings>;
 };
 
-/** Turns a notification that stays in the tray on and off. */
+/** Switches a persistent notification on and off. */
 export function useNotificationSwitch({
   isWanted,
   isReduced = false,
@@ -43,14 +43,14 @@ export function useNotificationSwitch({
     return 'on';
   });
 
-  // Until the phone has answered, as it was left.
+  // Taken as granted while loading, so that the switch does not flicker.
   const isAllowed = (permission ?? 'granted') === 'granted';
   const outcome = change.failure ? 'failed' : change.result;
   return {
     isShown: isWanted && isAllowed,
     isInTray: (isWanted || isReduced) && isAllowed,
     changing: change.running !== null,
-    /** Nobody is told of a denial who has allowed it since. */
+    /** A denial is no longer shown once the permission is granted. */
     feedback: outcome === 'denied' && permission === 'granted' ? null : outcome,
     enable: () => change.run(true),
     disable: () => change.run(false),

@@ -1,4 +1,4 @@
-import { takeStepRecorderTo } from '@/steps/sources/step-recorder';
+import { changeStepRecorderTimeZone } from '@/steps/sources/step-recorder';
 import { timeZoneOfPhone } from '@/store/days';
 import { saveProfile } from '@/store/profile';
 import type { ProfileRow } from '@/store/tables/profile';
@@ -9,7 +9,7 @@ export async function withPhoneTimeZone(store: Store, profile: ProfileRow): Prom
   const { ownerId } = profile;
   const timezone = timeZoneOfPhone();
   if (profile.isDemo || profile.timezone === timezone) return profile;
-  await takeStepRecorderTo(timezone, ownerId).catch(() => undefined);
+  await changeStepRecorderTimeZone(timezone, ownerId).catch(() => undefined);
   // Where nothing can be written, the days stay as they were.
   return saveProfile(store, { ownerId, timezone }, timezone).catch(() => profile);
 }

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { onReconnection } from '@/api/connection';
+import { onReconnect } from '@/api/connection';
 import { useSession } from '@/auth/use-session';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import type { OwnerScope } from '@/screen/owner-scope';
@@ -12,7 +12,7 @@ export function useUnsentDisplayProfile({ store, accountOwnerId }: OwnerScope) {
   useEffect(() => {
     if (!accountOwnerId) return;
     const send = () => void sendUnsentDisplayProfile(store, accountOwnerId).catch(() => undefined);
-    const stops = [nowAndOnReturn(send), onReconnection(send)];
+    const stops = [nowAndOnReturn(send), onReconnect(send)];
     return () => {
       for (const stop of stops) stop();
     };

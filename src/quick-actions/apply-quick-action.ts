@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { activityDateKeyOf, readActivityDayBoundary } from '@/sleep/activity-day';
 import { addingCigarette } from '@/smoking/cigarette-log';
-import { addingBeverage } from '@/store/beverages';
+import { prepareBeverage } from '@/store/beverages';
 import { smokingNotificationReceiptKey, waterNotificationReceiptKey } from '@/store/keys';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { ownerRecord, readRecord, recordChange } from '@/store/records';
@@ -53,7 +53,7 @@ export const applyWaterNotificationAction = (
   apply(store, receiptOfWater(ownerId), action, async (store, at) => {
     const boundary = await readActivityDayBoundary(store, ownerId, timeZone, at);
     const date = activityDateKeyOf(at, timeZone, boundary);
-    return addingBeverage(store, { ownerId, date, container, at, timezone: timeZone });
+    return prepareBeverage(store, { ownerId, date, container, at, timezone: timeZone });
   });
 
 /** The owner for whom the buttons log, and the container that the water button adds. */

@@ -2,7 +2,7 @@ import { notifications } from '@/platform/notifications';
 import type { NotificationAnswer } from '@/platform/notifications/types';
 import { readSmokingToday } from '@/smoking/cigarette-log';
 import { timeZoneOfPhone } from '@/store/days';
-import { withKeptRecord } from '@/store/kept-record';
+import { withPersistentStore } from '@/store/persistent-store';
 import type { Store } from '@/store/types';
 import { applyQuickAction } from './apply-quick-action';
 import { quickActionFromResponse } from './quick-action';
@@ -29,5 +29,5 @@ async function processSmokingBackgroundAction(store: Store, answer: Notification
 }
 
 notifications.answerInBackground(SMOKING_NOTIFICATION_TASK_NAME, (answer) =>
-  withKeptRecord((store) => processSmokingBackgroundAction(store, answer)),
+  withPersistentStore((store) => processSmokingBackgroundAction(store, answer)),
 );

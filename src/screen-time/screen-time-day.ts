@@ -11,13 +11,13 @@ const DAYS_AT_ONCE = 3;
 
 type Unmeasured = 'no-data' | 'error' | 'permission-required' | 'unavailable';
 
-/** One day of the phone's use. A day that was not measured has no total, which is not zero. */
+/** The use of one day. `totalMinutes` is null, not zero, for a day without a measurement. */
 export type ScreenTimeDay = { date: DateKey } & (
   | {
       status: 'ready';
       totalMinutes: number;
       source: UsageDay['source'];
-      /** Every hour of the day so far, also those without use. */
+      /** All hours of the day so far, including those without use. */
       hours: HourOfUse[];
       apps: AppUse[];
     }
@@ -45,7 +45,7 @@ const emptyDay = (date: DateKey, status: Unmeasured): ScreenTimeDay => ({
 const withoutPermission = (date: DateKey, permission: Exclude<ScreenTimePermission, 'granted'>) =>
   emptyDay(date, permission === 'ask' ? 'permission-required' : 'unavailable');
 
-/** What the phone recorded of a day, or of its hours so far. */
+/** Builds a day from the phone's record, with a row for every hour up to `endMs`. */
 export function presentScreenTimeDay(
   date: DateKey,
   startMs: number,
@@ -127,7 +127,7 @@ export function summarizeScreenTimeHistory(days: ScreenTimeDay[]): ScreenTimeHis
   };
 }
 
-/** Null when nothing was used; the earliest of equal hours. */
+/** The hour with the longest use, the earliest of equal ones. Null on a day without use. */
 export function peakScreenTimeHour(day: ScreenTimeDay): HourOfUse | null {
   let peak: HourOfUse | null = null;
   for (const hour of day.hours ?? []) {

@@ -27,16 +27,16 @@ const record = (rows: object[], totalMinutes = 1) => ({
 
 describe('a record of use', () => {
   test.each([
-    { what: 'two rows for the same', rows: [row(0, 'a', 20), row(0, 'a', 35)], minutes: [35] },
+    { what: 'two rows for the same hour', rows: [row(0, 'a', 20), row(0, 'a', 35)], minutes: [35] },
     { what: 'more than an hour', rows: [row(0, 'a', 70)], minutes: [60] },
     { what: 'more than has passed', rows: [row(2, 'a', 40)], minutes: [12] },
     {
-      what: 'more than an hour together',
+      what: 'more than an hour in total',
       rows: [row(0, 'a', 50), row(0, 'b', 30)],
       minutes: [37.5, 22.5],
     },
     {
-      what: 'rows that make no sense',
+      what: 'invalid rows',
       rows: [row(0, 'a', 5), row(0.5, 'a', 9), row(-1, 'a', 9), row(3, 'a', 9), row(1, ' ', 9), {}],
       minutes: [5],
     },
@@ -47,7 +47,7 @@ describe('a record of use', () => {
     expect(usage?.day.totalMinutes).toBe(minutes.reduce((sum, value) => sum + value));
   });
 
-  test('without sound rows has to be a day of no use', () => {
+  test('without valid rows is accepted only with a total of zero', () => {
     const read = (found: unknown) => readUsage(found, midnight, midnight + HOUR_MS);
     expect(read(record([], 0))?.day.totalMinutes).toBe(0);
     expect(read(record([], 5))).toBeNull();
@@ -70,7 +70,7 @@ beforeEach(() => {
   module.readDayAsync.mockResolvedValue(record([row(9, 'maps', 42), row(8, 'app.b', 42)]));
 });
 
-test('a day has every hour so far, and its names', async () => {
+test('reads all hours of a day so far, and the names of the applications', async () => {
   const now = new Date('2026-03-10T12:30:00Z');
   const today = await getScreenTimeDay('2026-03-10', timeZone, now);
   expect(today).toMatchObject({ status: 'ready', source: 'events', totalMinutes: 84 });
@@ -86,7 +86,7 @@ test('a day has every hour so far, and its names', async () => {
   expect(peakScreenTimeHour(short)).toBeNull();
 });
 
-test('days that were not measured count for nothing', async () => {
+test('leaves days without a measurement out of the average', async () => {
   module.readDayAsync.mockImplementation(async (startMs) => {
     const day = new Date(startMs + 12 * HOUR_MS).getUTCDate();
     const minutes = day === 8 ? 30 : 45;
@@ -111,7 +111,7 @@ test('days that were not measured count for nothing', async () => {
 test.each([
   { status: 'ask', day: 'permission-required' },
   { status: 'later', day: 'unavailable' },
-])('a phone that answers "$status" is not read', async ({ status, day }) => {
+])('reads nothing with the permission "$status"', async ({ status, day }) => {
   module.getStatusAsync.mockResolvedValue(status);
   const { days, totalMinutes } = await getScreenTimeHistory('2026-03-10', 2, timeZone);
   expect(days.map((one) => one.status)).toEqual([day, day]);
@@ -119,7 +119,7 @@ test.each([
   expect(module.readDayAsync).not.toHaveBeenCalled();
 });
 
-test('a window is read up to 26 hours', async () => {
+test('reads windows of at most 26 hours', async () => {
   expect(await readScreenTimeDay(0, 93_600_001)).toBeNull();
   expect(await readScreenTimeDay(5, 5)).toBeNull();
   expect(await readScreenTimeDay(-1, 5)).toBeNull();
@@ -130,7 +130,7 @@ test('a window is read up to 26 hours', async () => {
   expect(rows).toEqual([row(8, 'app.b', 42), row(9, 'maps', 42)]);
 });
 
-test('a permission that was given a moment ago is asked for again', async () => {
+test('checks a missing permission three times', async () => {
   vi.useFakeTimers();
   module.getStatusAsync.mockResolvedValue('ask');
   const permission = recheckScreenTimePermission();
@@ -144,7 +144,7 @@ test.each([
   { answer: undefined, page: 'usage-access' },
   { answer: 'app-details', page: 'app-details' },
   { answer: 'home', page: 'unavailable' },
-])('the page of the settings that opened is $page', async ({ answer, page }) => {
+])('returns the opened page $page when the phone answers $answer', async ({ answer, page }) => {
   module.openUsageAccessSettingsAsync.mockResolvedValue(answer);
   expect(await openScreenTimeSettings()).toBe(page);
 });

@@ -3,7 +3,7 @@ import { z } from 'zod';
 const HOUR_MS = 3_600_000;
 const MINUTE_MS = 60_000;
 
-/** Instants are milliseconds, minutes may have fractions. */
+/** `minutes` may have a fraction. */
 export type HourOfUse = { hourStartMs: number; minutes: number };
 export type AppUse = { packageName: string; appName: string; minutes: number };
 export type UsageRow = { hourStartMs: number; packageName: string; minutes: number };
@@ -20,7 +20,7 @@ export type UsageDay = {
   byApp: AppUse[];
 };
 
-const reading = z.object({
+const nativeUsageDay = z.object({
   totalMinutes: z.number().nonnegative(),
   source: z.literal('events'),
   apps: z.array(z.unknown()),
@@ -33,20 +33,20 @@ const usedHour = z.object({
   minutes: z.number().positive(),
 });
 
-/** Entries that make no sense are left out; the others still count. */
-function sound<T>(schema: z.ZodType<T>, entries: readonly unknown[]): T[] {
+/** Parses the valid entries and drops the others. */
+function parseValid<T>(schema: z.ZodType<T>, entries: readonly unknown[]): T[] {
   return entries.flatMap((entry) => {
     const { success, data } = schema.safeParse(entry);
     return success ? [data] : [];
   });
 }
 
-/** Nobody uses a phone for longer than an hour lasts, or than it has lasted so far. */
-const roomOf = (hourStartMs: number, endMs: number) =>
+/** Minutes of the hour that have passed by the end of the window. */
+const passedMinutes = (hourStartMs: number, endMs: number) =>
   Math.min(60, (endMs - hourStartMs) / MINUTE_MS);
 
-/** Minutes by hour and application. Of two rows for the same the longer one is right. */
-function collect(rows: readonly UsageRow[], startMs: number, endMs: number) {
+/** Minutes by hour and application. Of two rows for the same, the longer one counts. */
+function groupByHour(rows: readonly UsageRow[], startMs: number, endMs: number) {
   const hours = new Map<number, Map<string, number>>();
   for (const { hourStartMs, packageName, minutes } of rows) {
     const isInWindow = startMs <= hourStartMs && hourStartMs < endMs;
@@ -54,7 +54,7 @@ function collect(rows: readonly UsageRow[], startMs: number, endMs: number) {
     const apps = hours.get(hourStartMs) ?? new Map<string, number>();
     const longest = Math.max(
       apps.get(packageName) ?? 0,
-      Math.min(minutes, roomOf(hourStartMs, endMs)),
+      Math.min(minutes, passedMinutes(hourStartMs, endMs)),
     );
     hours.set(hourStartMs, apps.set(packageName, longest));
   }
@@ -64,17 +64,17 @@ function collect(rows: readonly UsageRow[], startMs: number, endMs: number) {
 const sum = (values: Iterable<number>) => [...values].reduce((total, value) => total + value, 0);
 
 /**
- * Makes a day of what the phone recorded between two instants. Null when the record cannot be
- * trusted: a total that no row explains is never shown.
+ * Parses the phone's record of a window. Null if it is invalid, or if it has a total but no valid
+ * row.
  */
 export function readUsage(
   record: unknown,
   startMs: number,
   endMs: number,
 ): { day: UsageDay; rows: UsageRow[] } | null {
-  const { data } = reading.safeParse(record);
+  const { data } = nativeUsageDay.safeParse(record);
   if (!data) return null;
-  const hours = collect(sound(usedHour, data.rows), startMs, endMs);
+  const hours = groupByHour(parseValid(usedHour, data.rows), startMs, endMs);
   if (hours.length === 0 && data.totalMinutes > 0) return null;
 
   const byHour: HourOfUse[] = [];
@@ -82,18 +82,21 @@ export function readUsage(
   const totals = new Map<string, number>();
   for (const [hourStartMs, apps] of hours) {
     const used = sum(apps.values());
-    const room = roomOf(hourStartMs, endMs);
-    const isTooMuch = used > room;
-    byHour.push({ hourStartMs, minutes: isTooMuch ? room : used });
+    const available = passedMinutes(hourStartMs, endMs);
+    const isTooMuch = used > available;
+    byHour.push({ hourStartMs, minutes: isTooMuch ? available : used });
     for (const [packageName, recorded] of apps) {
-      const minutes = isTooMuch ? (recorded * room) / used : recorded;
+      const minutes = isTooMuch ? (recorded * available) / used : recorded;
       rows.push({ hourStartMs, packageName, minutes });
       totals.set(packageName, (totals.get(packageName) ?? 0) + minutes);
     }
   }
 
   const names = new Map(
-    sound(namedApp, data.apps).map(({ packageName, appName }) => [packageName, appName.trim()]),
+    parseValid(namedApp, data.apps).map(({ packageName, appName }) => [
+      packageName,
+      appName.trim(),
+    ]),
   );
   const byApp = [...totals]
     .map(([packageName, minutes]) => ({

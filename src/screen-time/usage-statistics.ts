@@ -1,25 +1,27 @@
+import { logFailure } from '@/platform/log-failure';
 import { usageStatistics } from '@/platform/usage-statistics';
 import { readUsage, type UsageDay, type UsageRow } from './usage-day';
 
-const LONGEST_WINDOW_MS = 93_600_000;
+const MAX_WINDOW_MS = 93_600_000;
 
 async function readWindow(startMs: number, endMs: number) {
-  const isSound = startMs >= 0 && startMs < endMs && endMs - startMs <= LONGEST_WINDOW_MS;
-  if (!isSound) return null;
+  const isValid = startMs >= 0 && startMs < endMs && endMs - startMs <= MAX_WINDOW_MS;
+  if (!isValid) return null;
   try {
     const record = await (await usageStatistics.load())?.readDayAsync(startMs, endMs);
     return readUsage(record, startMs, endMs);
-  } catch {
+  } catch (reason) {
+    logFailure('reading the usage statistics')(reason);
     return null;
   }
 }
 
-/** What the phone recorded between two instants; null when it cannot tell. */
+/** The phone's use in a window of at most 26 hours. Null if it cannot be read. */
 export async function readScreenTimeDay(startMs: number, endMs: number): Promise<UsageDay | null> {
   return (await readWindow(startMs, endMs))?.day ?? null;
 }
 
-/** The same reading, hour by hour and application by application. */
+/** The same window as rows by hour and application. */
 export async function readHourlyUsage(startMs: number, endMs: number): Promise<UsageRow[] | null> {
   return (await readWindow(startMs, endMs))?.rows ?? null;
 }

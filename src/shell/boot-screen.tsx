@@ -2,7 +2,7 @@ import { type PropsWithChildren, useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
 import { splash } from '@/platform/splash';
-import { StateView, Txt, useLasting, Wordmark } from '@/ui';
+import { StateView, Txt, useDelayedFlag, Wordmark } from '@/ui';
 import { space, useTheme } from '@/ui/theme';
 
 function Page({ children }: PropsWithChildren) {
@@ -13,7 +13,7 @@ function Page({ children }: PropsWithChildren) {
 /** Shown until somebody's record is ready; empty at first, as most starts are short. */
 export function BootScreen() {
   const { colors } = useTheme();
-  const lasts = useLasting();
+  const lasts = useDelayedFlag();
   return (
     <Page>
       {lasts ? (

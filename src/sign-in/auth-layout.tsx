@@ -2,7 +2,7 @@ import { Stack } from 'expo-router';
 import { OpenedScreen } from '@/screen/opened-screen';
 import { useTheme } from '@/ui';
 
-/** A person without an account begins here, whatever address was opened. */
+/** Puts the login screen below any other screen that a link opens. */
 export const unstable_settings = { anchor: 'login' };
 
 export function AuthLayout() {

@@ -2,12 +2,12 @@ import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { PageIntro, radius, space, Txt, useTheme } from '@/ui';
 import { StudioCover } from '@/workouts/studio-cover';
-import { useIsWide } from './use-is-wide';
+import { useTwoColumns } from './use-two-columns';
 
 export function BrandHeader() {
   const { colors } = useTheme();
   const { auth, brand, refresh } = he;
-  const height = useIsWide() ? 310 : 148;
+  const height = useTwoColumns() ? 310 : 148;
   return (
     <View>
       <Txt variant="h2" weight="black" accessibilityRole="text" style={{ color: colors.action }}>

@@ -8,7 +8,7 @@ type Device = {
   applicationVersion?: string | null;
 };
 
-/** What the account's list of signed-in devices tells of one. */
+/** Describes a device for the account's list of signed-in devices. */
 export function buildDevice(device: Device): DeviceDescriptor {
   const { system, name = null, systemVersion, applicationVersion = null } = device;
   return {

@@ -19,23 +19,23 @@ test.each([
   { email: 'dana@.example.com', valid: false },
   { email: 'dana levi@example.com', valid: false },
   { email: `${'a'.repeat(243)}@example.com`, valid: false },
-])('"$email" is an address: $valid', ({ email, valid }) => {
+])('accepts "$email" as an address: $valid', ({ email, valid }) => {
   expect(isValidEmail(email)).toBe(valid);
 });
 
-test('a pasted code loses its blanks and dashes, and what is too much', () => {
+test('removes spaces, dashes and surplus digits of a pasted code', () => {
   expect(normalizeCode('123-4 56')).toBe('123456');
   expect(normalizeCode('12345678')).toBe('123456');
 });
 
 test.each([
-  { said: 30.5, seconds: 31 },
-  { said: 0, seconds: 0 },
-  { said: 1000, seconds: 600 },
-  { said: -5, seconds: 60 },
-  { said: null, seconds: 60 },
-])('after $said, a new code may be asked for in $seconds seconds', ({ said, seconds }) => {
-  expect(resendDelaySeconds(said)).toBe(seconds);
+  { value: 30.5, seconds: 31 },
+  { value: 0, seconds: 0 },
+  { value: 1000, seconds: 600 },
+  { value: -5, seconds: 60 },
+  { value: null, seconds: 60 },
+])('allows a new code after $seconds seconds when the server says $value', ({ value, seconds }) => {
+  expect(resendDelaySeconds(value)).toBe(seconds);
 });
 
 test.each([
@@ -46,7 +46,7 @@ test.each([
   { error: new ApiError('timeout', undefined, { code: 'expired' }), text: errors.timeout },
   { error: new ApiError('server'), text: errors.server },
   { error: new Error('?'), text: errors.unknown },
-])('a refused code says "$text"', ({ error, text }) => {
+])('shows "$text" for a refused code', ({ error, text }) => {
   expect(messageForCodeError(error)).toBe(text);
 });
 
@@ -54,6 +54,6 @@ test.each([
   { error: new ApiError('client'), text: errors.invalidEmail },
   { error: new ApiError('rateLimited'), text: errors.tooManyAttempts },
   { error: new ApiError('offline'), text: errors.offline },
-])('a refused request for a code says "$text"', ({ error, text }) => {
+])('shows "$text" when no code could be requested', ({ error, text }) => {
   expect(messageForRequestError(error)).toBe(text);
 });

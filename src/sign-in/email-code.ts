@@ -16,7 +16,7 @@ export function isValidEmail(text: string): boolean {
   return email.length <= 254 && /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(email);
 }
 
-/** People paste codes with blanks and dashes. */
+/** Removes the spaces and dashes of a pasted code. */
 export function normalizeCode(text: string): string {
   return text.replace(/[^0-9]/g, '').slice(0, CODE_LENGTH);
 }
@@ -25,15 +25,16 @@ export function isCompleteCode(text: string): boolean {
   return normalizeCode(text).length === CODE_LENGTH;
 }
 
-/** How long to wait before another code may be asked for. */
+/** Seconds until another code can be requested. */
 export function resendDelaySeconds(value: number | null): number {
   if (value === null || !Number.isFinite(value) || value < 0) return DEFAULT_RESEND_SECONDS;
   return Math.min(Math.round(value), MAX_RESEND_SECONDS);
 }
 
-export type CodeProblem = 'network' | 'expiredCode' | 'tooManyAttempts' | 'wrongCode' | 'other';
+export type EmailCodeProblem =
+  'network' | 'expiredCode' | 'tooManyAttempts' | 'wrongCode' | 'other';
 
-export function classifyCodeError(error: unknown): CodeProblem {
+export function classifyCodeError(error: unknown): EmailCodeProblem {
   if (!isApiError(error)) return 'other';
   if (error.isNetworkIssue) return 'network';
   const code = error.code?.toLowerCase() ?? '';
@@ -45,7 +46,7 @@ export function classifyCodeError(error: unknown): CodeProblem {
 
 export function messageForCodeError(error: unknown): string {
   const ownMessage = isApiError(error) ? error.message : errors.unknown;
-  const messages: Record<CodeProblem, string> = {
+  const messages: Record<EmailCodeProblem, string> = {
     network: ownMessage,
     expiredCode: errors.codeExpired,
     tooManyAttempts: errors.tooManyAttempts,

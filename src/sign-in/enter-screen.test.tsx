@@ -23,7 +23,7 @@ function open(code?: string) {
   return signIn;
 }
 
-test('a link without a code leads back to the sign-in screen', async () => {
+test('leads from a link without a code to the login screen', async () => {
   open();
   screen.getByText(auth.linkMissingTitle);
   await userEvent.click(screen.getByRole('button', { name: auth.linkBackToLogin }));
@@ -31,7 +31,7 @@ test('a link without a code leads back to the sign-in screen', async () => {
   expect(send).not.toHaveBeenCalled();
 });
 
-test('a link signs in once; one that was used before says so, also to who comes back later', async () => {
+test('signs in with a link once, and keeps the error of a used link after a return', async () => {
   send.mockResolvedValueOnce(Response.json({ token: 'token-1' }));
   const signIn = open('code-1');
   await vi.waitFor(() => expect(signIn).toHaveBeenCalledOnce());
@@ -43,5 +43,4 @@ test('a link signs in once; one that was used before says so, also to who comes 
   vi.useFakeTimers({ now: Date.now() + 120_000, toFake: ['Date'] });
   act(() => window.pretendPhone?.application.open());
   screen.getByText(auth.linkFailedTitle);
-  vi.useRealTimers();
 });

@@ -4,7 +4,7 @@ import { Card, LockIcon, PageIntro, StateView, useTheme } from '@/ui';
 import { SignInPage } from './sign-in-page';
 import { useLoginLink } from './use-login-link';
 
-/** Where a sign-in link leads. On the phone no link brings a code yet. */
+/** Target of sign-in links. No link opens it on the phone yet, so `code` is empty there. */
 export function EnterScreen({ code = '' }: { code?: string }) {
   const { auth, uiAccount } = he;
   const { colors } = useTheme();
@@ -31,7 +31,7 @@ export function EnterScreen({ code = '' }: { code?: string }) {
           state="error"
           {...problems[state]}
           actionLabel={auth.linkBackToLogin}
-          // The router ignores "/", which is closed until somebody signs in.
+          // Not "/", which the router ignores while signed out.
           onAction={() => router.replace('/login')}
         />
       )}

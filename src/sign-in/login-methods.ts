@@ -7,7 +7,7 @@ export function hasAnyMethod(methods: LoginMethods | null): boolean {
   return methods !== null && KNOWN_AUTH_METHODS.some((method) => methods[method]);
 }
 
-/** On the phone people sign in with Google alone, whatever else the server offers. */
+/** The phone offers only Google, whatever else the server supports. */
 export function visibleLoginMethods(
   methods: LoginMethods | null,
   platform: DeviceDescriptor['platform'],

@@ -23,7 +23,7 @@ const answering =
   () =>
     Response.json(body, { status });
 
-/** How the server answers, by the end of the path. */
+/** Responses of the server, by the end of the path. */
 let server: Record<string, Answer> = {};
 const send = vi.fn(async (address: string, _init: RequestInit) => {
   const path = Object.keys(server).find((end) => address.endsWith(end));
@@ -54,7 +54,7 @@ function Application() {
   return status === 'signedIn' ? <p>{user?.id}</p> : <LoginScreen />;
 }
 
-test('a person signs in through the browser', async () => {
+test('signs in through the browser', async () => {
   vi.spyOn(signInPage, 'open').mockResolvedValue({
     kind: 'success',
     address: 'ovra://auth/google?status=complete',
@@ -81,29 +81,32 @@ test('a person signs in through the browser', async () => {
 });
 
 test.each([
-  { end: { kind: 'cancelled' } as const, message: null },
-  { end: { kind: 'dismissed' } as const, message: null },
-  { end: { kind: 'other' } as const, message: auth.providerFailed.google },
+  { result: { kind: 'cancelled' } as const, message: null },
+  { result: { kind: 'dismissed' } as const, message: null },
+  { result: { kind: 'other' } as const, message: auth.providerFailed.google },
   {
-    end: { kind: 'success', address: 'ovra://auth/google?status=cancelled' } as const,
+    result: { kind: 'success', address: 'ovra://auth/google?status=cancelled' } as const,
     message: auth.providerFailed.google,
   },
-])('after the browser ended with $end, people read $message', async ({ end, message }) => {
-  vi.spyOn(signInPage, 'open').mockResolvedValue(end);
-  const signIn = vi.fn(nothing);
-  render(
-    <TestApp session={{ status: 'signedOut', signIn }}>
-      <LoginScreen />
-    </TestApp>,
-  );
-  await userEvent.click(await continueWithGoogle());
-  await screen.findByRole('button', { name: auth.continueWithGoogle, busy: false });
-  expect(signInPage.open).toHaveBeenCalledOnce();
-  expect(screen.queryByRole('alert')?.textContent ?? null).toBe(message);
-  expect(signIn).not.toHaveBeenCalled();
-});
+])(
+  'shows the message $message after the result $result of the browser',
+  async ({ result, message }) => {
+    vi.spyOn(signInPage, 'open').mockResolvedValue(result);
+    const signIn = vi.fn(nothing);
+    render(
+      <TestApp session={{ status: 'signedOut', signIn }}>
+        <LoginScreen />
+      </TestApp>,
+    );
+    await userEvent.click(await continueWithGoogle());
+    await screen.findByRole('button', { name: auth.continueWithGoogle, busy: false });
+    expect(signInPage.open).toHaveBeenCalledOnce();
+    expect(screen.queryByRole('alert')?.textContent ?? null).toBe(message);
+    expect(signIn).not.toHaveBeenCalled();
+  },
+);
 
-test('another page than the provider’s is never opened', async () => {
+test('never opens a page of another site than the provider', async () => {
   const open = vi.spyOn(signInPage, 'open');
   server['/auth/google/native/start'] = answering({
     ...start,
@@ -119,7 +122,7 @@ test('another page than the provider’s is never opened', async () => {
   expect(open).not.toHaveBeenCalled();
 });
 
-test('without a network, and without a way to sign in, people can check again', async () => {
+test('can be retried without a network and without a sign-in method', async () => {
   server['/auth/methods'] = () => Promise.reject(new TypeError('Failed to fetch'));
   render(
     <TestApp session={{ status: 'signedOut' }}>
@@ -139,7 +142,7 @@ test('without a network, and without a way to sign in, people can check again', 
 
 const emailOnly = { google: false, facebook: false, email: true, password: false };
 
-test('a code sent by mail signs in; an expired one makes room for the next', async () => {
+test('signs in with a code by e-mail, also after an expired one', async () => {
   server['/auth/email/request'] = answering({ resendAfterSeconds: 60 });
   server['/auth/email/verify'] = answering({ error: { code: 'code_expired' } }, 400);
   const signIn = vi.fn(nothing);

@@ -6,7 +6,7 @@ import type { LoginMethods } from './login-methods';
 import { SignInActions } from './sign-in-actions';
 import { SignInPage } from './sign-in-page';
 import { type AuthMethodsState, useAuthMethods } from './use-auth-methods';
-import { useIsWide } from './use-is-wide';
+import { useTwoColumns } from './use-two-columns';
 
 export function LoginScreen() {
   const { auth } = he;
@@ -20,15 +20,15 @@ export function LoginScreen() {
       </SignInPage>
     );
   }
-  return <NoWayIn state={state} onRetry={check} />;
+  return <SignInUnavailable state={state} onRetry={check} />;
 }
 
 function SignInView({ methods }: { methods: LoginMethods }) {
-  const isWide = useIsWide();
-  const column = isWide && styles.column;
+  const hasTwoColumns = useTwoColumns();
+  const column = hasTwoColumns && styles.column;
   return (
     <SignInPage maxWidth={1060}>
-      <View style={isWide && styles.columns}>
+      <View style={hasTwoColumns && styles.columns}>
         <View style={column}>
           <BrandHeader />
         </View>
@@ -40,12 +40,12 @@ function SignInView({ methods }: { methods: LoginMethods }) {
   );
 }
 
-type NoWayInProps = {
+type SignInUnavailableProps = {
   state: Extract<AuthMethodsState, { kind: 'failed' | 'none' }>;
   onRetry: () => void;
 };
 
-function NoWayIn({ state, onRetry }: NoWayInProps) {
+function SignInUnavailable({ state, onRetry }: SignInUnavailableProps) {
   const { auth, states } = he;
   const retry = { actionLabel: auth.methodsRetry, onAction: onRetry };
   const isOffline = state.kind === 'failed' && state.error?.isNetworkIssue;

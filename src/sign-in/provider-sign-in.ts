@@ -25,13 +25,13 @@ const providers = {
   },
 } satisfies Record<SignInProvider, object>;
 
-/** Null when the person closed the page. */
+/** Opens the provider's sign-in page. Null if it was closed without signing in. */
 export async function signInWithProvider(name: SignInProvider): Promise<AuthSession | null> {
   const provider = providers[name];
   const { authorizationUrl, proof } = await provider.start();
-  const end = await signInPage.open(authorizationUrl, provider.returnAddress);
-  if (end.kind === 'cancelled' || end.kind === 'dismissed') return null;
-  if (end.kind !== 'success' || provider.returnStatus(end.address) !== 'complete') {
+  const result = await signInPage.open(authorizationUrl, provider.returnAddress);
+  if (result.kind === 'cancelled' || result.kind === 'dismissed') return null;
+  if (result.kind !== 'success' || provider.returnStatus(result.address) !== 'complete') {
     throw new Error('The sign-in page did not complete');
   }
   return provider.finish(proof, currentDevice());

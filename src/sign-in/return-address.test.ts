@@ -12,11 +12,11 @@ test.each([
   { address: 'ovra://other/google?status=complete', status: null },
   { address: 'https://auth/google?status=complete', status: null },
   { address: 'no address', status: null },
-])('$address says $status', ({ address, status }) => {
+])('reads the status $status from $address', ({ address, status }) => {
   expect(googleNativeReturnStatus(address)).toBe(status);
 });
 
-test('each provider has an address of its own', () => {
+test('accepts only the address of the same provider', () => {
   expect(facebookNativeReturnStatus('ovra://auth/facebook?status=failed')).toBe('failed');
   expect(facebookNativeReturnStatus('ovra://auth/google?status=complete')).toBe(null);
 });

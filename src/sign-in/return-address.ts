@@ -4,7 +4,7 @@ import type { SignInProvider } from '@/api/sign-in-schemas';
 const returnStatus = z.enum(['complete', 'cancelled', 'failed']);
 type ReturnStatus = z.infer<typeof returnStatus>;
 
-/** Any application may open our addresses: only one that is exactly as expected has a status. */
+/** Accepts only the exact address, since any application can open addresses of this one. */
 function statusOf(provider: SignInProvider, address: string): ReturnStatus | null {
   const url = URL.parse(address);
   if (url?.protocol !== 'ovra:' || url.host !== 'auth' || url.pathname !== `/${provider}`) {
@@ -15,6 +15,6 @@ function statusOf(provider: SignInProvider, address: string): ReturnStatus | nul
   return returnStatus.safeParse(first[1]).data ?? null;
 }
 
-/** How the browser's sign-in ended, by the address that it returned to. */
+/** Result of a sign-in in the browser, from the address that it returned to. */
 export const googleNativeReturnStatus = (address: string) => statusOf('google', address);
 export const facebookNativeReturnStatus = (address: string) => statusOf('facebook', address);

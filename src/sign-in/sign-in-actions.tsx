@@ -14,7 +14,7 @@ export function SignInActions({ methods }: { methods: LoginMethods }) {
   const { busy, notice } = attempt;
   return (
     <Stack gap={space.lg}>
-      {notice ? <Banner isNews {...notice} /> : null}
+      {notice ? <Banner isLive {...notice} /> : null}
       {methods.password ? <PasswordCard attempt={attempt} /> : null}
       {methods.google ? (
         <Button

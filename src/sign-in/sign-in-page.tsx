@@ -4,7 +4,7 @@ import { Screen } from '@/ui';
 
 type SignInPageProps = { children: ReactNode; maxWidth?: number };
 
-/** What little there is to read is in the middle of the page, not at its top. */
+/** Centres its short content vertically. */
 export function SignInPage({ children, maxWidth = 640 }: SignInPageProps) {
   const { height } = useWindowDimensions();
   return (

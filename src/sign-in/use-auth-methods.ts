@@ -10,10 +10,10 @@ export type AuthMethodsState =
   | { kind: 'none' }
   | { kind: 'ready'; methods: LoginMethods };
 
-/** Asks the server how people can sign in now. */
+/** Loads the sign-in methods that the server offers. */
 export function useAuthMethods() {
-  const { reload, ...asked } = useAsyncData(getAuthMethods, []);
-  return { state: stateOf(asked), check: reload };
+  const { reload, ...loaded } = useAsyncData(getAuthMethods, []);
+  return { state: stateOf(loaded), check: reload };
 }
 
 function stateOf({

@@ -25,7 +25,7 @@ function useCountdown() {
   return [seconds, setSeconds] as const;
 }
 
-export function useEmailCodeSignIn({ busy, run, tell }: SignInAttempt) {
+export function useEmailCodeSignIn({ busy, run, setNotice }: SignInAttempt) {
   const { signIn } = useSession();
   const { auth } = he;
   const [step, setStep] = useState<'email' | 'code'>('email');
@@ -33,13 +33,13 @@ export function useEmailCodeSignIn({ busy, run, tell }: SignInAttempt) {
   const [code, setCode] = useState('');
   const [secondsToResend, setSecondsToResend] = useCountdown();
 
-  const refuse = (title: string) => tell({ tone: 'danger', title });
+  const showError = (title: string) => setNotice({ tone: 'danger', title });
 
   async function requestCode() {
     if (busy) return;
     const address = normalizeEmail(email);
     if (!isValidEmail(address)) {
-      refuse(address === '' ? auth.errors.emailRequired : auth.errors.invalidEmail);
+      showError(address === '' ? auth.errors.emailRequired : auth.errors.invalidEmail);
       return;
     }
     await run(
@@ -50,7 +50,7 @@ export function useEmailCodeSignIn({ busy, run, tell }: SignInAttempt) {
         setCode('');
         setStep('code');
         setSecondsToResend(resendDelaySeconds(ticket.resendAfterSeconds));
-        tell({
+        setNotice({
           tone: 'success',
           title: step === 'code' ? auth.codeResent : auth.codeSentTitle,
           body: auth.codeSentBody,
@@ -63,7 +63,7 @@ export function useEmailCodeSignIn({ busy, run, tell }: SignInAttempt) {
   async function verifyCode() {
     if (busy) return;
     if (!isCompleteCode(code)) {
-      refuse(auth.errors.codeWrong);
+      showError(auth.errors.codeWrong);
       return;
     }
     await run(
@@ -88,7 +88,7 @@ export function useEmailCodeSignIn({ busy, run, tell }: SignInAttempt) {
     setStep('email');
     setCode('');
     setSecondsToResend(0);
-    tell(null);
+    setNotice(null);
   }
 
   return {

@@ -4,6 +4,7 @@ import { useSession } from '@/auth/use-session';
 import { useAction } from '@/screen/use-action';
 import { currentDevice } from './current-device';
 
+/** Signs in with the code of a link as soon as the screen opens. */
 export function useLoginLink(code: string): 'working' | 'missing' | 'failed' {
   const { signIn } = useSession();
   const [hasFailed, setFailed] = useState(false);
@@ -14,7 +15,7 @@ export function useLoginLink(code: string): 'working' | 'missing' | 'failed' {
       setFailed(true);
     }
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a link works once, so it is redeemed once, however often the screen is drawn
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a link works only once, so rendering must not redeem it again
   useEffect(() => {
     if (code) void redeem();
   }, [code]);

@@ -6,7 +6,7 @@ import type { LoginMethods } from './login-methods';
 import { signInWithProvider } from './provider-sign-in';
 import type { SignInAttempt } from './use-sign-in-attempt';
 
-/** Whoever is offered no code by mail is sent to none. */
+/** Signs in with Google or Facebook. Errors mention the code by e-mail only if it is available. */
 export function useProviderSignIn({ run }: SignInAttempt, methods: LoginMethods) {
   const { signIn } = useSession();
   const { errors, providerFailed } = he.auth;

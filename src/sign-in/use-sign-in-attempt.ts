@@ -5,24 +5,24 @@ export type SignInAction = 'google' | 'facebook' | 'password' | 'sendCode' | 've
 
 type SignInNotice = { tone: 'danger' | 'success'; title: string; body?: string };
 
-/** One attempt at a time, whichever way was chosen, and one place that shows its outcome. */
+/** Shared by all sign-in methods: runs one attempt at a time, and keeps the notice to show. */
 export function useSignInAttempt() {
-  const [notice, tell] = useState<SignInNotice | null>(null);
+  const [notice, setNotice] = useState<SignInNotice | null>(null);
   const { run, running } = useAction(
     async (
       _action: SignInAction,
       attempt: () => Promise<void>,
       messageFor: (cause: unknown) => string,
     ) => {
-      tell(null);
+      setNotice(null);
       try {
         await attempt();
       } catch (cause) {
-        tell({ tone: 'danger', title: messageFor(cause) });
+        setNotice({ tone: 'danger', title: messageFor(cause) });
       }
     },
   );
-  return { busy: running?.[0] ?? null, notice, tell, run };
+  return { busy: running?.[0] ?? null, notice, setNotice, run };
 }
 
 export type SignInAttempt = ReturnType<typeof useSignInAttempt>;

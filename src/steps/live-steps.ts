@@ -4,14 +4,14 @@ import type { HealthAdapter } from './types';
 const LIVE_STEP_SYNC_MS = 5000;
 const LIVE_STEP_DEBOUNCE_MS = 2000;
 
-type Counted = { adapter: HealthAdapter; ownerId: string; timeZone: string };
+type LiveSource = { adapter: HealthAdapter; ownerId: string; timeZone: string };
 
-type Ports = { onSignal(): void; importToday(): void };
+type Callbacks = { onSignal(): void; importToday(): void };
 
-/** The one live counting there is at a time. Its steps lead to imports, but not each to its own. */
-export function createLiveSteps({ onSignal, importToday }: Ports) {
+/** Counts live from one source at a time, and imports today's steps at most every few seconds. */
+export function createLiveSteps({ onSignal, importToday }: Callbacks) {
   const starts = createLatestTask();
-  let stop: (() => void) | null = null;
+  let stopCounting: (() => void) | null = null;
   let debounce: ReturnType<typeof setTimeout> | undefined;
   let lastImport = 0;
 
@@ -27,29 +27,29 @@ export function createLiveSteps({ onSignal, importToday }: Ports) {
     if (Date.now() - lastImport >= LIVE_STEP_SYNC_MS) importNow();
   }
 
-  function end() {
+  function stop() {
     starts.cancel();
     clearTimeout(debounce);
-    stop?.();
-    stop = null;
+    stopCounting?.();
+    stopCounting = null;
   }
 
   return {
-    end,
-    /** Whether the source counts now; null when this start was ended or overtaken meanwhile. */
-    async begin(
-      { adapter, ownerId, timeZone }: Counted,
+    stop,
+    /** Resolves with whether the source counts now, or with null if this start was superseded. */
+    async start(
+      { adapter, ownerId, timeZone }: LiveSource,
       isCurrent: () => boolean,
     ): Promise<boolean | null> {
-      end();
+      stop();
       const signal = starts.start();
-      const stopThis = (await adapter.startLive?.({ ownerId, timeZone, onUpdate })) ?? null;
+      const stopSource = (await adapter.startLive?.({ ownerId, timeZone, onUpdate })) ?? null;
       if (signal.aborted || !isCurrent()) {
-        stopThis?.();
+        stopSource?.();
         return null;
       }
-      stop = stopThis;
-      return stop !== null;
+      stopCounting = stopSource;
+      return stopCounting !== null;
     },
   };
 }

@@ -1,13 +1,13 @@
-import { lastReadElsewhere } from '@/store/health-samples';
+import { lastImportInOtherZone } from '@/store/health-samples';
 import type { Store } from '@/store/types';
 import type { HealthAdapter, HealthSample, ReadRange } from './types';
 
-/** What a source knows of some days, without what was walked before somebody landed here. */
+/** Reads the steps of some days, without those already imported before a change of time zone. */
 export async function readSteps(
   store: Store,
   adapter: Pick<HealthAdapter, 'readRange'>,
   range: Pick<ReadRange, 'ownerId' | 'from' | 'to' | 'timeZone'>,
 ): Promise<HealthSample[]> {
-  const since = await lastReadElsewhere(store, { ...range, first: range.from });
+  const since = await lastImportInOtherZone(store, { ...range, first: range.from });
   return adapter.readRange({ ...range, metric: 'steps', since });
 }

@@ -10,7 +10,7 @@ import {
 
 const TUESDAY = '2026-03-03';
 
-/** One value a day, the last of them on the Tuesday; null is a day without an entry. */
+/** One value for each day up to `TUESDAY`; null for a day without an entry. */
 function historyOf(values: (number | null)[], goal = 5000) {
   const totals = new Map<string, DailyStepsEntry>();
   values.forEach((value, index) => {
@@ -23,8 +23,8 @@ function historyOf(values: (number | null)[], goal = 5000) {
   return summarizeStepHistory(totals, TUESDAY, values.length, goal);
 }
 
-describe('the summary of some days', () => {
-  test('leaves days without a measurement out, and does not take them for zero', () => {
+describe('the summary of a period', () => {
+  test('leaves days without a measurement out of the average', () => {
     const history = historyOf([null, 4000, null, 5000, 6000, null, null]);
     expect(history).toMatchObject({
       from: '2026-02-25',
@@ -38,7 +38,7 @@ describe('the summary of some days', () => {
     });
   });
 
-  test('knows a measured zero, and no number that cannot be a count', () => {
+  test('accepts a measured zero and drops impossible counts', () => {
     expect(historyOf([1234.5, -3, 0])).toMatchObject({ measuredDays: 1, total: 0, average: 0 });
     expect(historyOf([null, null])).toMatchObject({ total: null, average: null, best: null });
   });
@@ -47,7 +47,7 @@ describe('the summary of some days', () => {
     expect(historyOf([9000, 9000, 100]).best?.date).toBe('2026-03-02');
   });
 
-  test('cuts the days into weeks from Sunday, the newest first', () => {
+  test('splits the days into weeks from Sunday, newest first', () => {
     const weeks = summarizeStepWeeks(historyOf([1000, 2000, null, null, 5000, null, 7000]));
     expect(weeks).toMatchObject([
       {
@@ -68,7 +68,7 @@ test.each([
   { when: 'today is reached as well', days: [1, 5000, 6000, 7000, 5000], streak: 4 },
   { when: 'today has no value yet', days: [5000, null], streak: 1 },
   { when: 'yesterday was not measured', days: [5000, null, 5000], streak: 1 },
-  { when: 'it began before the period', days: [5000, 5000], streak: 2 },
+  { when: 'every day of the period is reached', days: [5000, 5000], streak: 2 },
 ])('a streak of $streak when $when', ({ days, streak }) => {
   expect(currentStepGoalStreak(historyOf(days), TUESDAY, 5000)).toBe(streak);
   expect(currentStepGoalStreak(historyOf(days), TUESDAY, 0)).toBe(0);
@@ -83,11 +83,11 @@ const dana = {
   profileOwnerId: 'dana',
 } as const;
 test.each([
-  { when: 'all of it is theirs', state: dana, owner: 'dana' },
-  { when: 'the record still opens', state: { ...dana, ready: false }, owner: null },
-  { when: 'nobody is signed in', state: { ...dana, status: 'signedOut' as const }, owner: null },
-  { when: 'the account is another', state: { ...dana, accountOwnerId: 'noa' }, owner: null },
+  { when: 'account and profile match', state: dana, owner: 'dana' },
+  { when: 'the record is still loading', state: { ...dana, ready: false }, owner: null },
+  { when: 'signed out', state: { ...dana, status: 'signedOut' as const }, owner: null },
+  { when: 'another account is signed in', state: { ...dana, accountOwnerId: 'noa' }, owner: null },
   { when: 'there is no profile yet', state: { ...dana, profileOwnerId: undefined }, owner: null },
-])('a history belongs to $owner when $when', ({ state, owner }) => {
+])('shows the history of $owner when $when', ({ state, owner }) => {
   expect(stepHistoryOwner(state)).toBe(owner);
 });

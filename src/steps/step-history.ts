@@ -3,7 +3,7 @@ import { addDays, type DateKey, rangeDays, startOfWeek } from '@/store/days';
 import { type DailyStepsEntry, getDailySteps } from '@/store/health-samples';
 import type { Store } from '@/store/types';
 
-/** A day without a measurement has no value, which is not zero. */
+/** `value` is null for a day without a measurement, which is not the same as zero steps. */
 export type StepHistoryDay = {
   date: DateKey;
   value: number | null;
@@ -134,14 +134,14 @@ export type OwnerState = {
   profileOwnerId?: string | null;
 };
 
-/** Whose history may be shown: that of whoever is signed in, once the profile open here is theirs. */
+/** The signed-in account, once its own profile has loaded. Null before that or when signed out. */
 export function stepHistoryOwner(state: OwnerState): string | null {
   const { ready, status, ownerId, accountOwnerId, profileOwnerId } = state;
-  const isTheirs = ownerId === accountOwnerId && ownerId === profileOwnerId;
-  return ready && status === 'signedIn' && ownerId !== '' && isTheirs ? ownerId : null;
+  const isOwnProfile = ownerId === accountOwnerId && ownerId === profileOwnerId;
+  return ready && status === 'signedIn' && ownerId !== '' && isOwnProfile ? ownerId : null;
 }
 
-/** Null where nobody's history may be shown. */
+/** Null if `stepHistoryOwner` gives no owner. */
 export async function readStepHistory(
   store: Store,
   owner: OwnerState,

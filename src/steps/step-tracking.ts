@@ -1,17 +1,18 @@
+import { logFailure } from '@/platform/log-failure';
 import { configureStepsTask } from './background/background-steps';
 import { forgetAndroidRecordingOwner, stopAndroidRecording } from './sources/step-recorder';
 import { hideStepsNotification } from './steps-notification';
 
-/** Ends all counting that outlives a screen. Signing in or out never fails through it. */
+/** Stops recording, background task and notification at a change of account. Never rejects. */
 export async function stopStepTrackingSession(): Promise<void> {
-  await Promise.allSettled([
-    stopAndroidRecording(),
-    configureStepsTask(null),
+  await Promise.all([
+    stopAndroidRecording().catch(logFailure('stopping the step recorder')),
+    configureStepsTask(null).catch(logFailure('ending the background task of the steps')),
     hideStepsNotification(),
   ]);
 }
 
-/** For deleting an owner's data: what could not be forgotten has to be known. */
+/** Deletes an owner's recorded steps. Rejects on failure, so that the deletion is tried again. */
 export async function forgetStepTrackingOwner(
   ownerId: string,
   isCurrent: () => boolean = () => true,

@@ -3,27 +3,24 @@ import '@/platform/pretend-phone';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { stepCountingKey } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
+import { CONNECTED_STATUS } from '@/testing/health-status';
 import { resolveAndroidStepSource } from './sources/step-sources';
 import { stopStepTrackingSession } from './step-tracking';
 import { createStepsControl, type StepsControl } from './steps-control';
-import type { StepsOwner } from './steps-import';
+import type { StepsScope } from './steps-import';
 import { type HealthAdapter, type HealthStatus, IDLE_STEP_SOURCE, type LiveSteps } from './types';
 
 const store = new MemoryStore();
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
 
 const live: HealthStatus = {
+  ...CONNECTED_STATUS,
   adapterId: 'android-pedometer',
-  isLiveConnection: true,
-  availability: 'available',
-  permissions: 'granted',
-  grantedMetrics: ['steps'],
-  lastSyncAt: null,
   noteKey: 'health.status.androidRecorderAvailable',
 };
 
-/** A source whose every live counting can be watched, and held back while it begins. */
-function source(given: Partial<HealthAdapter> = {}) {
+/** A source that records its reads and live counts, and whose live start can be delayed. */
+function source(overrides: Partial<HealthAdapter> = {}) {
   const reads: { at: number; todayOnly: boolean }[] = [];
   const counting = new Set<LiveSteps>();
   const held: (() => void)[] = [];
@@ -44,7 +41,7 @@ function source(given: Partial<HealthAdapter> = {}) {
       counting.add(steps);
       return () => counting.delete(steps);
     },
-    ...given,
+    ...overrides,
   };
   return {
     adapter,
@@ -60,9 +57,9 @@ function source(given: Partial<HealthAdapter> = {}) {
   };
 }
 
-function controlOf(adapter: HealthAdapter, ownerGiven: Partial<StepsOwner> = {}) {
+function controlOf(adapter: HealthAdapter, overrides: Partial<StepsScope> = {}) {
   const shown = { counting: IDLE_STEP_SOURCE, status: null as HealthStatus | null };
-  let owner: StepsOwner = {
+  let scope: StepsScope = {
     store,
     ownerId: 'dana',
     isDemo: false,
@@ -70,11 +67,11 @@ function controlOf(adapter: HealthAdapter, ownerGiven: Partial<StepsOwner> = {})
     timeZone: 'Asia/Jerusalem',
     adapter,
     isOpen: () => true,
-    ...ownerGiven,
+    ...overrides,
   };
   const updateSettings = vi.fn(async () => undefined);
   const steps = createStepsControl({
-    now: () => owner,
+    getScope: () => scope,
     showStatus: (_, status) => {
       shown.status = status;
     },
@@ -83,27 +80,25 @@ function controlOf(adapter: HealthAdapter, ownerGiven: Partial<StepsOwner> = {})
     },
     updateSettings,
   });
-  const become = (change: Partial<StepsOwner>) => {
-    owner = { ...owner, ...change };
+  const changeScope = (change: Partial<StepsScope>) => {
+    scope = { ...scope, ...change };
   };
-  return { steps, shown, updateSettings, become };
+  return { steps, shown, updateSettings, changeScope };
 }
 
-const turns = () => vi.advanceTimersByTimeAsync(0);
+/** Runs all pending promise callbacks. */
+const flush = () => vi.advanceTimersByTimeAsync(0);
 
 beforeEach(() => {
   vi.useFakeTimers({ now: new Date('2026-03-10T09:00:00Z') });
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
 
 describe('live steps', () => {
-  test('every second from 0 to 11 import at 0, 5 and 10, and once they have ended', async () => {
+  test('import at most every five seconds, and once after the last step', async () => {
     const { adapter, reads, takeStep } = source();
     const { steps, shown } = controlOf(adapter);
     steps.followLive(true);
-    await turns();
+    await flush();
     const start = Date.now();
 
     for (let second = 0; second <= 11; second += 1) {
@@ -119,71 +114,71 @@ describe('live steps', () => {
 
   test.each([
     { by: 'the application', start: (steps: StepsControl) => void steps.followLive(true) },
-    { by: 'the person', start: (steps: StepsControl) => void steps.startStepCounting() },
-  ])('a start by $by that is overtaken by a stop ends what it began', async ({ start }) => {
+    { by: 'a tap', start: (steps: StepsControl) => void steps.startStepCounting() },
+  ])('a start by $by leaves nothing running when it is stopped meanwhile', async ({ start }) => {
     const { adapter, counting, holdStarts, releaseStart } = source();
     const { steps, shown } = controlOf(adapter);
     holdStarts();
     start(steps);
-    await turns();
+    await flush();
 
     const stopped = steps.stopStepCounting();
-    await turns();
+    await flush();
     releaseStart();
-    await turns();
+    await flush();
     await stopped;
 
     expect(counting.size).toBe(0);
     expect(shown.counting.running).toBe(false);
   });
 
-  test('of two starts at once one goes on, and it can be stopped', async () => {
+  test('two starts at once leave one count, which can be stopped', async () => {
     const { adapter, counting, holdStarts, releaseStart } = source();
     const { steps } = controlOf(adapter);
     holdStarts();
     steps.followLive(true);
-    await turns();
+    await flush();
     void steps.startStepCounting();
-    await turns();
+    await flush();
     releaseStart();
     releaseStart();
-    await turns();
+    await flush();
     expect(counting.size).toBe(1);
 
     await steps.stopStepCounting();
     expect(counting.size).toBe(0);
   });
 
-  test('a start that ends after the account has changed counts for nobody', async () => {
+  test('a start that completes after a change of account is stopped', async () => {
     const first = source();
-    const { steps, become } = controlOf(first.adapter);
+    const { steps, changeScope } = controlOf(first.adapter);
     first.holdStarts();
     const started = steps.startStepCounting();
-    await turns();
-    become({ ownerId: 'omer', accountOwnerId: 'omer', adapter: source().adapter });
+    await flush();
+    changeScope({ ownerId: 'omer', accountOwnerId: 'omer', adapter: source().adapter });
     first.releaseStart();
 
     expect(await started).toBe(false);
     expect(first.counting.size).toBe(0);
   });
 
-  test('nothing is imported any more once counting was stopped', async () => {
+  test('no import follows once counting has stopped', async () => {
     const { adapter, reads, takeStep } = source();
     const { steps } = controlOf(adapter);
     steps.followLive(true);
-    await turns();
+    await flush();
     takeStep();
-    await turns();
+    await flush();
     await steps.stopStepCounting();
     await vi.advanceTimersByTimeAsync(60_000);
     expect(reads).toHaveLength(1);
   });
 
-  test('a sensor that feels a movement says so before its first step', async () => {
+  test('movement is shown before the first counted step', async () => {
     let hasMoved = false;
     const { steps, shown } = controlOf(source({ hasSignal: () => hasMoved }).adapter);
     steps.followLive(true);
-    await turns();
+    await flush();
     hasMoved = true;
     expect(shown.counting.hasSignal).toBe(false);
     await vi.advanceTimersByTimeAsync(3000);
@@ -191,7 +186,7 @@ describe('live steps', () => {
     await steps.stopStepCounting();
   });
 
-  test('nothing is counted for whoever does not allow it', async () => {
+  test('nothing is counted without the permission', async () => {
     const { adapter, counting } = source({ requestPermissions: async () => 'denied' });
     const { steps, shown } = controlOf(adapter);
     expect(await steps.startStepCounting()).toBe(false);
@@ -200,29 +195,29 @@ describe('live steps', () => {
   });
 });
 
-test('whoever signs in again is counted on, unless they had switched it off', async () => {
+test('signing in again resumes counting, unless the owner had stopped it', async () => {
   const { permissions } = window.pretendPhone ?? expect.fail('No pretend phone');
   permissions.set('activity', 'granted');
   const owner = { ownerId: 'dana', timeZone: 'Asia/Jerusalem' };
-  const come = async () => {
+  const signIn = async () => {
     const { steps, shown } = controlOf(resolveAndroidStepSource('phone').createAdapter(owner));
-    const leave = steps.followLive(true);
+    const signOut = steps.followLive(true);
     await vi.advanceTimersByTimeAsync(10);
-    return { steps, leave, isCounting: shown.counting.running };
+    return { steps, signOut, isCounting: shown.counting.running };
   };
-  const first = await come();
+  const first = await signIn();
   expect(first.isCounting).toBe(false);
   expect(await first.steps.startStepCounting()).toBe(true);
-  first.leave();
+  first.signOut();
   await stopStepTrackingSession();
 
-  const second = await come();
+  const second = await signIn();
   expect(second.isCounting).toBe(true);
   await second.steps.stopStepCounting();
-  expect((await come()).isCounting).toBe(false);
+  expect((await signIn()).isCounting).toBe(false);
 });
 
-describe('whoever was counted', () => {
+describe('with a recording that signing out had stopped', () => {
   const counted = { key: stepCountingKey('dana'), value: 'on', updatedAt: '' };
   beforeEach(async () => {
     window.pretendPhone?.permissions.set('activity', 'granted');
@@ -230,7 +225,7 @@ describe('whoever was counted', () => {
   });
   afterEach(() => void vi.restoreAllMocks());
 
-  test('and leaves while it is taken up again is not recorded', async () => {
+  test('an owner who signs out again meanwhile is not recorded', async () => {
     const requestPermissions = vi.fn(async () => 'granted' as const);
     const getStatus = async () => ({ ...live, isLiveConnection: false });
     const { steps } = controlOf(source({ getStatus, requestPermissions }).adapter);
@@ -239,12 +234,12 @@ describe('whoever was counted', () => {
       leave();
       return counted;
     });
-    await turns();
+    await flush();
     expect(read).toHaveBeenCalled();
     expect(requestPermissions).not.toHaveBeenCalled();
   });
 
-  test('is told when the end of it could not be written: it would begin again', async () => {
+  test('stopping fails if it cannot be saved, since counting would resume', async () => {
     const { steps } = controlOf(source().adapter);
     vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
     await expect(steps.stopStepCounting()).rejects.toThrow('disk full');
@@ -252,7 +247,7 @@ describe('whoever was counted', () => {
 });
 
 describe('an import', () => {
-  test('stores nothing that it read for somebody who has left', async () => {
+  test('stores nothing when the account has changed meanwhile', async () => {
     const { adapter } = source();
     const reading = Promise.withResolvers<void>();
     adapter.readRange = async ({ ownerId }) => {
@@ -280,10 +275,10 @@ describe('an import', () => {
         },
       ];
     };
-    const { steps, become } = controlOf(adapter);
+    const { steps, changeScope } = controlOf(adapter);
     const imported = steps.syncHealth();
-    await turns();
-    become({ ownerId: 'omer', accountOwnerId: 'omer', adapter: source().adapter });
+    await flush();
+    changeScope({ ownerId: 'omer', accountOwnerId: 'omer', adapter: source().adapter });
     reading.resolve();
     await imported;
     expect(await store.all('health_sample')).toEqual([]);
@@ -300,21 +295,24 @@ describe('choosing the source', () => {
   test.each([
     { activity: 'granted', counts: true },
     { activity: 'ask', counts: false },
-  ] as const)('the phone counts at once: $counts, with activity "$activity"', async (chosen) => {
-    const { permissions } = window.pretendPhone ?? expect.fail('No pretend phone');
-    permissions.set('activity', chosen.activity);
-    const { steps } = controlOf(source().adapter);
-    await steps.selectAndroidStepSource('phone');
-    const recorder = resolveAndroidStepSource('phone').createAdapter({
-      ownerId: 'dana',
-      timeZone: 'Asia/Jerusalem',
-    });
-    expect((await recorder.getStatus()).isLiveConnection).toBe(chosen.counts);
-  });
+  ] as const)(
+    'starts the recording: $counts, with the activity permission "$activity"',
+    async (chosen) => {
+      const { permissions } = window.pretendPhone ?? expect.fail('No pretend phone');
+      permissions.set('activity', chosen.activity);
+      const { steps } = controlOf(source().adapter);
+      await steps.selectAndroidStepSource('phone');
+      const recorder = resolveAndroidStepSource('phone').createAdapter({
+        ownerId: 'dana',
+        timeZone: 'Asia/Jerusalem',
+      });
+      expect((await recorder.getStatus()).isLiveConnection).toBe(chosen.counts);
+    },
+  );
 
-  test('refuses what is no source, and whoever has no account', async () => {
+  test('fails for an unknown source and without an account', async () => {
     const { adapter } = source();
-    const choose = (owner: Partial<StepsOwner>, choice: string) =>
+    const choose = (owner: Partial<StepsScope>, choice: string) =>
       controlOf(adapter, owner).steps.selectAndroidStepSource(choice as 'phone');
     await expect(choose({}, 'watch')).rejects.toThrow('Invalid step source');
     await expect(choose({ accountOwnerId: null }, 'phone')).rejects.toThrow(
@@ -322,11 +320,11 @@ describe('choosing the source', () => {
     );
   });
 
-  test('a choice that could not be stored does not leave counting shown as running', async () => {
+  test('shows counting as stopped when the choice cannot be saved', async () => {
     const { adapter, counting } = source();
     const { steps, shown, updateSettings } = controlOf(adapter);
     steps.followLive(true);
-    await turns();
+    await flush();
     updateSettings.mockRejectedValueOnce(new Error('disk full'));
 
     await expect(steps.selectAndroidStepSource('health-connect')).rejects.toThrow('disk full');
@@ -335,8 +333,7 @@ describe('choosing the source', () => {
   });
 });
 
-test('whoever asks for the steps hears that they could not be read, until they can', async () => {
-  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+test('syncHealth returns false while the source cannot be read', async () => {
   const { adapter } = source();
   const { steps } = controlOf(adapter);
   const { readRange } = adapter;

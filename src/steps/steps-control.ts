@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { createLatestTask } from '@/platform/latest-task';
+import { logFailure } from '@/platform/log-failure';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import { stepCountingKey } from '@/store/keys';
 import { changeRecord, ownerRecord, readRecord } from '@/store/records';
@@ -13,7 +14,7 @@ import {
   resolveAndroidStepSource,
   type StepSourceId,
 } from './sources/step-sources';
-import { createStepsImport, type StepsOwner } from './steps-import';
+import { createStepsImport, type StepsScope } from './steps-import';
 import { hideStepsNotification } from './steps-notification';
 import {
   type HealthAdapter,
@@ -23,81 +24,89 @@ import {
   type StepSourceState,
 } from './types';
 
-/** That the owner's steps are counted by the phone itself, until they switch it off. */
-const countingOf = ownerRecord(stepCountingKey, z.literal('on'), 'text');
+/** "on" from the first successful start of counting until the owner stops it. */
+const countingRecord = ownerRecord(stepCountingKey, z.literal('on'), 'text');
 
-const keepCounting = ({ store, ownerId }: StepsOwner, value: 'on' | null) =>
-  changeRecord(store, countingOf(ownerId), () => value);
+const saveCounting = ({ store, ownerId }: StepsScope, value: 'on' | null) =>
+  changeRecord(store, countingRecord(ownerId), () => value);
 
-type Ports = {
-  now(): StepsOwner;
-  showStatus(adapter: HealthAdapter, status: HealthStatus, isAsked?: boolean): void;
+type Dependencies = {
+  getScope(): StepsScope;
+  showStatus(adapter: HealthAdapter, status: HealthStatus, force?: boolean): void;
   showCounting(change: (counting: StepSourceState) => StepSourceState): void;
   updateSettings(patch: Partial<AppSettings>): Promise<void>;
 };
 
-/** Some sensors feel the first movement before they count a step. */
+/** Some sensors report movement before the first counted step: the signal is checked again then. */
 const STEP_SIGNAL_PROBE_MS = 3000;
 
-function isCountable({ availability }: HealthStatus): boolean {
+function isSupported({ availability }: HealthStatus): boolean {
   return availability !== 'platform-unsupported' && availability !== 'provider-not-installed';
 }
 
-/** Everything that screens do with the source of steps, for whoever is the owner at the time. */
-export function createStepsControl({ now, showStatus, showCounting, updateSettings }: Ports) {
+/** What screens do with the source of steps: import, count live, connect, choose another one. */
+export function createStepsControl({
+  getScope,
+  showStatus,
+  showCounting,
+  updateSettings,
+}: Dependencies) {
   const live = createLiveSteps({
     onSignal: () => showCounting((counting) => ({ ...counting, hasSignal: true })),
     importToday: () => void importSteps({ todayOnly: true }),
   });
-  const runs = createLatestTask();
-  /** Until counting is stopped, or its source changes. */
-  let run = runs.start();
+  const sessions = createLatestTask();
+  /** Aborted when counting is stopped or another source is chosen. */
+  let session = sessions.start();
 
-  /** To be asked after every wait: whether all is as it was when the work began. */
-  function whileUnchanged(): () => boolean {
-    const signal = run;
-    const { adapter } = now();
-    return () => !signal.aborted && now().isOpen() && now().adapter === adapter;
+  function createCurrentCheck(): () => boolean {
+    const signal = session;
+    const { adapter } = getScope();
+    return () => !signal.aborted && getScope().isOpen() && getScope().adapter === adapter;
   }
 
-  const { importSteps, syncHealth } = createStepsImport({ now, whileUnchanged, showStatus });
+  const { importSteps, syncHealth } = createStepsImport({
+    getScope,
+    createCurrentCheck,
+    showStatus,
+  });
 
-  function endLive() {
-    live.end();
+  function stopLive() {
+    live.stop();
     showCounting((counting) => ({ ...counting, running: false, hasSignal: false }));
   }
 
-  async function beginLive(owner: StepsOwner, isCurrent: () => boolean) {
-    const running = await live.begin(owner, isCurrent);
-    if (running) keepCounting(owner, 'on').catch(() => undefined);
+  async function startLive(scope: StepsScope, isCurrent: () => boolean) {
+    const running = await live.start(scope, isCurrent);
+    if (running) saveCounting(scope, 'on').catch(logFailure('saving that steps are counted'));
     return running;
   }
 
-  /** Signing out ends every recording. Whoever comes back had not switched theirs off. */
+  /** Restarts a recording that was stopped by signing out, not by its owner. */
   async function resume(
-    { store, ownerId, adapter }: StepsOwner,
+    { store, ownerId, adapter }: StepsScope,
     isCurrent: () => boolean,
   ): Promise<boolean> {
-    if (!(await readRecord(store, countingOf(ownerId)))) return false;
-    // Nobody is asked for anything without a tap.
+    if (!(await readRecord(store, countingRecord(ownerId)))) return false;
+    // Only read: a permission dialog without a tap would come as a surprise.
     const { granted } = await runtimePermissions.read('activity');
     return granted && isCurrent() && (await adapter.requestPermissions(['steps'])) === 'granted';
   }
 
-  /** Counts live while the owner and the source stay; the answer ends it. */
+  /** Counts live until the owner or the source changes. Returns a function that stops it. */
   function followLive(ready: boolean): () => void {
-    const owner = now();
-    const { adapter } = owner;
-    const isUnchanged = whileUnchanged();
+    const scope = getScope();
+    const { adapter } = scope;
+    const isSameSource = createCurrentCheck();
     const following = new AbortController();
-    const isCurrent = () => !following.signal.aborted && isUnchanged();
+    const isCurrent = () => !following.signal.aborted && isSameSource();
     let probe: ReturnType<typeof setTimeout> | undefined;
-    const feelSignal = () => {
+    const checkSignal = () => {
       if (adapter.hasSignal?.()) showCounting((counting) => ({ ...counting, hasSignal: true }));
     };
 
     const follow = async () => {
-      if (!ready || owner.accountOwnerId === null || !adapter.startLive) {
+      if (!ready || scope.accountOwnerId === null || !adapter.startLive) {
         showCounting(() => IDLE_STEP_SOURCE);
         return;
       }
@@ -106,19 +115,19 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
       const foregroundOnly = adapter.isForegroundOnly ?? false;
       const found = {
         ...IDLE_STEP_SOURCE,
-        supported: isCountable(status),
+        supported: isSupported(status),
         needsGesture: adapter.needsUserGesture?.() ?? false,
         foregroundOnly,
         background: !foregroundOnly,
       };
       const isResumed =
-        found.supported && !status.isLiveConnection && (await resume(owner, isCurrent));
+        found.supported && !status.isLiveConnection && (await resume(scope, isCurrent));
       if (!isCurrent()) return;
       if (!status.isLiveConnection && !isResumed) {
         showCounting(() => found);
         return;
       }
-      const running = await beginLive(owner, isCurrent);
+      const running = await startLive(scope, isCurrent);
       if (running === null) return;
       if (isResumed) void importSteps();
       showCounting(() => ({
@@ -128,21 +137,21 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
         hasSignal: adapter.hasSignal?.() ?? false,
         walkMode: adapter.isWalkMode ?? false,
       }));
-      if (running) probe = setTimeout(feelSignal, STEP_SIGNAL_PROBE_MS);
+      if (running) probe = setTimeout(checkSignal, STEP_SIGNAL_PROBE_MS);
     };
-    follow().catch((error) => console.warn('[OVRA] ספירת הצעדים לא התחילה:', error));
+    follow().catch(logFailure('starting the live step count'));
 
     return () => {
       following.abort();
       clearTimeout(probe);
-      live.end();
+      live.stop();
     };
   }
 
   async function startStepCounting(): Promise<boolean> {
-    const owner = now();
-    const { adapter, accountOwnerId } = owner;
-    const isCurrent = whileUnchanged();
+    const scope = getScope();
+    const { adapter, accountOwnerId } = scope;
+    const isCurrent = createCurrentCheck();
     if (!adapter.startLive || accountOwnerId === null) return false;
 
     const permission = await (adapter.requestSensorPermission?.() ??
@@ -153,7 +162,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
       showCounting((counting) => ({ ...counting, running: false, needsGesture }));
       return false;
     }
-    const running = await beginLive(owner, isCurrent);
+    const running = await startLive(scope, isCurrent);
     if (running === null) return false;
     const hasSignal = adapter.hasSignal?.() ?? false;
     showCounting((counting) => ({
@@ -168,11 +177,11 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
   }
 
   async function stopStepCounting() {
-    const owner = now();
-    const { adapter, isOpen } = owner;
-    run = runs.start();
-    endLive();
-    await keepCounting(owner, null);
+    const scope = getScope();
+    const { adapter, isOpen } = scope;
+    session = sessions.start();
+    stopLive();
+    await saveCounting(scope, null);
     await adapter.revoke();
     await configureStepsTask(null, isOpen);
     await hideStepsNotification(isOpen);
@@ -180,7 +189,7 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
   }
 
   function setWalkMode(on: boolean): boolean {
-    const { adapter } = now();
+    const { adapter } = getScope();
     if (!adapter.setWalkMode) return false;
     const walkMode = adapter.setWalkMode(on);
     showCounting((counting) => ({ ...counting, walkMode }));
@@ -188,8 +197,8 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
   }
 
   async function connectHealthSource(): Promise<PermissionWord> {
-    const { adapter, accountOwnerId } = now();
-    const isCurrent = whileUnchanged();
+    const { adapter, accountOwnerId } = getScope();
+    const isCurrent = createCurrentCheck();
     if (accountOwnerId === null) return 'not-applicable';
     const answer = await adapter.requestPermissions(['steps']);
     const status = await adapter.getStatus();
@@ -199,9 +208,9 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
     return answer;
   }
 
-  /** Whoever chooses to be counted has no second switch to find, where activity is allowed. */
+  /** Starts a source that records by itself, if the activity permission is granted. */
   async function startRecording(source: StepSourceId) {
-    const { accountOwnerId: ownerId, timeZone, isOpen } = now();
+    const { accountOwnerId: ownerId, timeZone, isOpen } = getScope();
     if (ownerId === null || !resolveAndroidStepSource(source).countsItself) return;
     const { granted } = await runtimePermissions.read('activity');
     if (!granted || !isOpen()) return;
@@ -210,11 +219,11 @@ export function createStepsControl({ now, showStatus, showCounting, updateSettin
   }
 
   async function selectAndroidStepSource(source: StepSourceId) {
-    run = runs.start();
-    const { accountOwnerId, isOpen } = now();
+    session = sessions.start();
+    const { accountOwnerId, isOpen } = getScope();
     if (accountOwnerId === null) throw new Error('Step source unavailable');
     if (!isStepSource(source)) throw new Error('Invalid step source');
-    endLive();
+    stopLive();
     await stopAndroidRecording(accountOwnerId);
     await configureStepsTask(null, isOpen);
     await hideStepsNotification(isOpen);

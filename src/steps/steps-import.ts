@@ -8,43 +8,43 @@ import type { HealthAdapter, HealthStatus } from './types';
 
 const DAYS_BEFORE_TODAY = 29;
 
-/** Whose steps are counted, and from where. */
-export type StepsOwner = Pick<
+/** The open record and the source of its steps. */
+export type StepsScope = Pick<
   OwnerScope,
   'store' | 'ownerId' | 'isDemo' | 'accountOwnerId' | 'isOpen' | 'timeZone'
 > & { adapter: HealthAdapter };
 
-type Ports = {
-  now(): StepsOwner;
-  /** To be asked after every wait: whether all is as it was when the work began. */
-  whileUnchanged(): () => boolean;
-  /** That the latest reading is newer draws nothing by itself, unless it `isAsked`. */
-  showStatus(adapter: HealthAdapter, status: HealthStatus, isAsked?: boolean): void;
+type Dependencies = {
+  getScope(): StepsScope;
+  /** Returns a check to repeat after each `await`: false once the owner or source has changed. */
+  createCurrentCheck(): () => boolean;
+  /** Ignores a status that differs only in its time of the last sync, unless `force` is set. */
+  showStatus(adapter: HealthAdapter, status: HealthStatus, force?: boolean): void;
 };
 
 type ImportOptions = { todayOnly?: boolean };
 
-/** Brings the steps from their source into the record, one import at a time. */
-export function createStepsImport({ now, whileUnchanged, showStatus }: Ports) {
+/** Imports steps from their source into the record, one import at a time. */
+export function createStepsImport({ getScope, createCurrentCheck, showStatus }: Dependencies) {
   const queue = new HealthSyncQueue();
-  /** Sources whose latest import went wrong. */
+  /** Sources whose latest import failed. */
   const failing = new WeakSet<HealthAdapter>();
 
-  const mayCount = ({ isDemo, accountOwnerId }: StepsOwner) => isDemo || accountOwnerId !== null;
+  const canImport = ({ isDemo, accountOwnerId }: StepsScope) => isDemo || accountOwnerId !== null;
 
-  async function tellTime(adapter: HealthAdapter, isCurrent: () => boolean, isAsked = true) {
+  async function reportSync(adapter: HealthAdapter, isCurrent: () => boolean, force = true) {
     if (!isCurrent()) return;
     const status = await adapter.getStatus();
-    if (isCurrent()) showStatus(adapter, status, isAsked);
+    if (isCurrent()) showStatus(adapter, status, force);
   }
 
   async function importOnce(adapter: HealthAdapter, todayOnly: boolean) {
-    const owner = now();
-    const { store, ownerId, timeZone } = owner;
-    const isCurrent = whileUnchanged();
-    if (owner.adapter !== adapter || !mayCount(owner)) return;
-    // After a flight the days follow the phone's clock in a moment, and everything is read by it.
-    if (!owner.isDemo && timeZone !== timeZoneOfPhone()) return;
+    const scope = getScope();
+    const { store, ownerId, timeZone } = scope;
+    const isCurrent = createCurrentCheck();
+    if (scope.adapter !== adapter || !canImport(scope)) return;
+    // The phone has just changed its time zone. The scope follows, and imports with a new adapter.
+    if (!scope.isDemo && timeZone !== timeZoneOfPhone()) return;
     failing.delete(adapter);
     try {
       const status = await adapter.getStatus();
@@ -54,32 +54,32 @@ export function createStepsImport({ now, whileUnchanged, showStatus }: Ports) {
       const to = dateKeyOf(new Date(), timeZone);
       const from = todayOnly ? to : addDays(to, -DAYS_BEFORE_TODAY);
       const samples = await readSteps(store, adapter, { ownerId, from, to, timeZone });
-      const news = await withWorkoutOwnerLock(store, ownerId, async (store) =>
+      const changes = await withWorkoutOwnerLock(store, ownerId, async (store) =>
         isCurrent() ? syncHealthSamples(store, samples, timeZone) : 0,
       );
-      await tellTime(adapter, isCurrent, news > 0);
+      await reportSync(adapter, isCurrent, changes > 0);
     } catch (error) {
       failing.add(adapter);
       console.warn('[OVRA] סנכרון בריאות נכשל:', error);
     }
   }
 
-  /** Never rejects, since most of it runs without a tap; false tells whoever asked of a failure. */
+  /** Never rejects. Resolves with false if the import failed. */
   async function importSteps({ todayOnly = false }: ImportOptions = {}): Promise<boolean> {
-    const owner = now();
-    if (!mayCount(owner)) return true;
-    const { adapter } = owner;
+    const scope = getScope();
+    if (!canImport(scope)) return true;
+    const { adapter } = scope;
     await queue.run(adapter, todayOnly, (pass) => importOnce(adapter, pass));
     return !failing.has(adapter);
   }
 
   return {
     importSteps,
-    /** The same for somebody who looks on, and wants to see when it was. */
+    /** Imports, and shows the time of this sync even if it brought no new steps. */
     async syncHealth(options: ImportOptions = {}): Promise<boolean> {
-      const isCurrent = whileUnchanged();
+      const isCurrent = createCurrentCheck();
       const done = await importSteps(options);
-      if (done && !options.todayOnly) await tellTime(now().adapter, isCurrent);
+      if (done && !options.todayOnly) await reportSync(getScope().adapter, isCurrent);
       return done;
     },
   };

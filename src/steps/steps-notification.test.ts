@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { he } from '@/i18n/he';
 import type { StepsNotification } from './steps-notification';
 
 const today: StepsNotification = {
@@ -21,30 +22,26 @@ async function startApplication(allowed = true) {
   return { ...steps, phone, body, service: notificationService };
 }
 
-// The first loading is slow on a busy machine; no test should run out of time for it.
+// Loads the modules before the first test, which could time out on a busy machine.
 beforeAll(async () => {
-  await startApplication();
+  await startApplication(false);
 }, 60_000);
 
 beforeEach(() => {
-  localStorage.clear();
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T20:00') });
-});
-afterEach(() => {
-  vi.useRealTimers();
 });
 
 test.each([
   { input: today, body: '6,400 מתוך 8,000 · 80% · Fitbit' },
   { input: { ...today, steps: 12_000, sourceNote: null }, body: '12,000 מתוך 8,000 · 100%' },
-  { input: { ...today, hideContentOnLockScreen: true }, body: 'ההתקדמות שלך זמינה בתוך OVRA' },
-])('the notification reads "$body"', async ({ input, body: expected }) => {
+  { input: { ...today, hideContentOnLockScreen: true }, body: he.health.stepsNotificationPrivate },
+])('shows "$body"', async ({ input, body: expected }) => {
   const { showStepsNotification, body } = await startApplication();
   expect(await showStepsNotification(input)).toBe('shown');
   expect(body()).toBe(expected);
 });
 
-test('yesterday never stands there as today', async () => {
+test('removes the notification once its day is over', async () => {
   const { showStepsNotification, hideOutdatedSteps, body } = await startApplication();
   await showStepsNotification(today);
   await hideOutdatedSteps();
@@ -57,14 +54,14 @@ test('yesterday never stands there as today', async () => {
   expect(body()).toBeUndefined();
 });
 
-test('without the permission nothing is shown, and nobody is asked', async () => {
+test('neither shows a notification nor asks when the permission is missing', async () => {
   const { showStepsNotification, phone, body } = await startApplication(false);
   expect(await showStepsNotification(today)).toBe('no-permission');
   expect(body()).toBeUndefined();
   expect(phone.permissions.all().notifications.state).toBe('ask');
 });
 
-test('a hide voids the shows before it, not the one after it', async () => {
+test('a hide cancels earlier shows, not later ones', async () => {
   const { showStepsNotification, hideStepsNotification, body } = await startApplication();
   const answers = await Promise.all([
     showStepsNotification(today),
@@ -75,7 +72,7 @@ test('a hide voids the shows before it, not the one after it', async () => {
   expect(body()).toBe('7,000 מתוך 8,000 · 88%');
 });
 
-test('a show that is overtaken while it appears takes itself back', async () => {
+test('removes the notification when it is superseded while being shown', async () => {
   const { showStepsNotification, service, body } = await startApplication();
   let isCurrent = true;
   const schedule = service.schedule;

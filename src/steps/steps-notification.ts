@@ -6,11 +6,11 @@ import { persistentNotification } from '@/platform/notifications/persistent-noti
 export type StepsNotification = {
   steps: number;
   target: number;
-  /** Where the steps come from. */
+  /** Name of the step source, shown after the numbers. */
   sourceNote: string | null;
-  /** Then it says only that there is something to see in the application. */
+  /** Replaces the numbers by a neutral text. */
   hideContentOnLockScreen: boolean;
-  /** The end of their day: from then on the number would be wrong. */
+  /** End of the day that the steps belong to. The notification is outdated from then on. */
   until: Date;
 };
 
@@ -29,10 +29,10 @@ function bodyOf({ steps, target, sourceNote, hideContentOnLockScreen }: StepsNot
   ].join(' · ');
 }
 
-/** Wherever the application runs, it can show them. */
+/** The browser has notifications too, through the pretend phone. */
 export const stepsNotificationSupported = () => true;
 
-/** Shows today's steps; shown again, they are replaced. */
+/** Shows today's steps, replacing the previous notification. */
 export function showStepsNotification(input: StepsNotification, isCurrent = () => true) {
   return notification.show(
     {
@@ -46,9 +46,6 @@ export function showStepsNotification(input: StepsNotification, isCurrent = () =
 
 export const hideStepsNotification = notification.hide;
 
-/**
- * Takes away what is left of an earlier day. Whatever else fails then, the phone never shows
- * yesterday's steps as today's.
- */
+/** Removes the notification of an earlier day, whose steps would be taken for today's. */
 export const hideOutdatedSteps = () =>
   notification.hideIf(({ until }) => !(Date.parse(String(until)) > Date.now()));

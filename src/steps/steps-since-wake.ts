@@ -2,13 +2,13 @@ import { activityDateKeyOf, activityDayStart, readActivityDayBoundary } from '@/
 import type { Store } from '@/store/types';
 import type { HealthAdapter } from './types';
 
-/** Longer ago than this, the wake of another day was taken for today's. */
+/** An earlier wake belongs to another day. */
 const LONGEST_DAY_MS = 36 * 3_600_000;
 
 export type StepsSinceWake = {
   count: number;
   startAt: string;
-  /** Only a recorded wake starts such a count, never the usual time of waking. */
+  /** Always true: the usual wake time is no basis for a count. */
   observedWake: true;
 };
 

@@ -10,7 +10,7 @@ test.each([
   { when: 'the goal is too large', goals: [{ ...goal, value: 60_000 }], target: standard },
   { when: 'the goal waits for review', goals: [{ ...goal, status: 'pending' }], target: standard },
   {
-    when: 'a sound goal follows others',
+    when: 'a valid goal follows invalid ones',
     goals: [
       { ...goal, domain: 'water' },
       { ...goal, value: 60_000 },
@@ -34,11 +34,11 @@ test.each([
   ['-8000', null],
   ['٨٠٠٠', null],
   ['', null],
-])('the goal in %j is %s', (text, goal) => {
+])('parses the goal %j as %s', (text, goal) => {
   expect(parseStepGoal(text)).toBe(goal);
 });
 
-test('a goal is saved once, and tells only whoever is still here', async () => {
+test('saves one goal at a time, and only while its owner is signed in', async () => {
   let owner: string | null = 'dana';
   const full = vi.fn(async (): Promise<void> => undefined);
   const saveGoal = createStepGoalSaver(full, () => owner);

@@ -6,9 +6,9 @@ export const MAX_STEPS_TARGET = 50_000;
 
 export type StepsTarget = {
   value: number;
-  /** It comes from a goal of the owner. */
+  /** False for the default target. */
   personal: boolean;
-  /** Who set that goal. */
+  /** The `source` of the goal that sets the target. */
   source: string | null;
 };
 
@@ -27,7 +27,7 @@ export function resolveStepsTarget(goals: readonly Goal[]): StepsTarget {
   return { value: DEFAULT_STEPS_TARGET, personal: false, source: null };
 }
 
-/** What somebody typed, or null where it is no goal. */
+/** Null if the text is not a whole number within the limits. */
 export function parseStepGoal(text: string): number | null {
   const digits = text.trim();
   if (!/^[0-9]+$/.test(digits)) return null;
@@ -36,8 +36,8 @@ export function parseStepGoal(text: string): number | null {
 }
 
 /**
- * Saves a typed goal, one at a time, for as long as its owner is here. What was saved comes back
- * without the blanks and zeros around it.
+ * Returns a function that validates and saves a typed goal: one at a time, and only while the
+ * record of its owner is open. `onSaved` receives the parsed number.
  */
 export function createStepGoalSaver(
   save: (ownerId: string, goal: number) => Promise<unknown>,

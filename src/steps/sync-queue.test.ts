@@ -1,89 +1,93 @@
 import { expect, test } from 'vitest';
 import { HealthSyncQueue } from './sync-queue';
 
-/** A job that runs until it is let go; it tells with what it was started. */
+/** A job that runs until `finish` or `fail` is called, and records what it was started for. */
 function slowJob() {
-  const passes: ('today' | 'full')[] = [];
+  const runs: ('today' | 'full')[] = [];
   const running: PromiseWithResolvers<void>[] = [];
   return {
-    passes,
+    runs,
     run(todayOnly: boolean) {
-      passes.push(todayOnly ? 'today' : 'full');
-      const pass = Promise.withResolvers<void>();
-      running.push(pass);
-      return pass.promise;
+      runs.push(todayOnly ? 'today' : 'full');
+      const run = Promise.withResolvers<void>();
+      running.push(run);
+      return run.promise;
     },
     finish: () => running.shift()?.resolve(),
     fail: () => running.shift()?.reject(new Error('no')),
   };
 }
-const settled = () => new Promise((resolve) => setTimeout(resolve));
+/** Runs all pending promise callbacks. */
+const flush = () => new Promise((resolve) => setTimeout(resolve));
 
 const full = false;
 const todayOnly = true;
 
 test.each([
-  { asked: [], passes: ['full'] },
-  { asked: [todayOnly, todayOnly], passes: ['full', 'today'] },
-  { asked: [todayOnly, full, todayOnly], passes: ['full', 'full'] },
-])('$asked.length requests during a pass make one more at most: $passes', async (row) => {
-  const queue = new HealthSyncQueue();
-  const job = slowJob();
-  const key = {};
-  const all = [queue.run(key, full, job.run)];
-  await settled();
+  { requests: [], runs: ['full'] },
+  { requests: [todayOnly, todayOnly], runs: ['full', 'today'] },
+  { requests: [todayOnly, full, todayOnly], runs: ['full', 'full'] },
+])(
+  'merges $requests.length requests during a run into one more run at most: $runs',
+  async (row) => {
+    const queue = new HealthSyncQueue();
+    const job = slowJob();
+    const key = {};
+    const all = [queue.run(key, full, job.run)];
+    await flush();
 
-  all.push(...row.asked.map((today) => queue.run(key, today, job.run)));
-  job.finish();
-  await settled();
-  job.finish();
-  await Promise.all(all);
+    all.push(...row.requests.map((today) => queue.run(key, today, job.run)));
+    job.finish();
+    await flush();
+    job.finish();
+    await Promise.all(all);
 
-  expect(job.passes).toEqual(row.passes);
-});
+    expect(job.runs).toEqual(row.runs);
+  },
+);
 
-test('a full request in the same breath as one for today is not lost', async () => {
+test('covers all days when a full request directly follows one for today', async () => {
   const queue = new HealthSyncQueue();
   const job = slowJob();
   const key = {};
   const all = [queue.run(key, todayOnly, job.run), queue.run(key, full, job.run)];
-  await settled();
+  await flush();
   job.finish();
   await Promise.all(all);
-  expect(job.passes).toEqual(['full']);
+  expect(job.runs).toEqual(['full']);
 });
 
-test('a request in the moment in which a pass ends is not lost', async () => {
+test('runs again for a request that arrives while a run is ending', async () => {
   const queue = new HealthSyncQueue();
   const key = {};
-  let passes = 0;
+  let runs = 0;
   const job = async () => {
-    passes += 1;
+    runs += 1;
   };
-  // However many turns the ending takes, one of these meets it.
-  for (let turns = 0; turns < 12; turns += 1) {
-    passes = 0;
+  // Tries each microtask in which the run may end.
+  for (let microtasks = 0; microtasks < 12; microtasks += 1) {
+    runs = 0;
     const first = queue.run(key, full, job);
-    for (let turn = 0; turn < turns; turn += 1) await Promise.resolve();
-    const started = passes;
+    for (let count = 0; count < microtasks; count += 1) await Promise.resolve();
+    const started = runs;
     const second = queue.run(key, full, job);
     await Promise.all([first, second]);
-    expect(passes, `after ${turns} turns`).toBe(started + 1);
+    expect(runs, `after ${microtasks} microtasks`).toBe(started + 1);
   }
 });
 
-test('a failure ends its own run and leaves the next one free', async () => {
+test('rejects after a failure, and runs the next request', async () => {
   const queue = new HealthSyncQueue();
   const job = slowJob();
   const key = {};
   const first = queue.run(key, full, job.run);
-  await settled();
+  await flush();
   job.fail();
   await expect(first).rejects.toThrow('no');
 
   const second = queue.run(key, todayOnly, job.run);
-  await settled();
+  await flush();
   job.finish();
   await second;
-  expect(job.passes).toEqual(['full', 'today']);
+  expect(job.runs).toEqual(['full', 'today']);
 });

@@ -3,8 +3,8 @@ type Job = (todayOnly: boolean) => Promise<void>;
 type Entry = { done: Promise<void>; next: 'today' | 'full' | null };
 
 /**
- * At most one job for a key at a time. However many ask meanwhile, one more pass follows, and it is
- * a full one if any of them needs it.
+ * Runs one sync at a time for each key. Requests during a run are merged into one more run, which
+ * covers all days if any of them asked for it.
  */
 export class HealthSyncQueue {
   private readonly entries = new WeakMap<object, Entry>();
@@ -26,7 +26,7 @@ export class HealthSyncQueue {
           await job(todayOnly);
         }
       } finally {
-        // In the same turn as the last look at `next`, or a request in between would be lost.
+        // In the same turn as the last check of `next`: a request in between would be lost.
         this.entries.delete(key);
       }
     };

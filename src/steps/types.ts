@@ -46,7 +46,7 @@ export type HealthStatus = {
   permissions: PermissionWord;
   grantedMetrics: HealthMetric[];
   lastSyncAt: string | null;
-  /** Key of the text that explains the state. */
+  /** Dictionary key of the text that explains the state. */
   noteKey: `health.status.${string}`;
 };
 
@@ -56,7 +56,7 @@ export type ReadRange = {
   from: DateKey;
   to: DateKey;
   timeZone: string;
-  /** Nothing from before: those hours were lived by the clock of another place. */
+  /** Excludes earlier samples, which were already assigned to the days of another time zone. */
   since?: Date;
 };
 
@@ -64,7 +64,7 @@ export type StepsWindow = { ownerId: string; timeZone: string; start: Date; end:
 
 export type LiveSteps = { ownerId: string; timeZone: string; onUpdate: () => void };
 
-/** Every source of steps. */
+/** Reads health samples from one source, such as Health Connect or the phone's own recorder. */
 export type HealthAdapter = {
   readonly id: string;
   getStatus(): Promise<HealthStatus>;
@@ -72,23 +72,26 @@ export type HealthAdapter = {
   readRange(range: ReadRange): Promise<HealthSample[]>;
   readStepsWindow(window: StepsWindow): Promise<number | null>;
   revoke(): Promise<void>;
-  /** Where it takes a permission of its own. */
+  /** Defined if reading in the background needs a separate permission. */
   mayReadInBackground?(): Promise<boolean>;
-  /** Where it counts while somebody looks on; null when it does not count now. */
+  /**
+   * Calls `onUpdate` on new steps while the application is in the foreground. Resolves with a
+   * function that stops it, or with null if the source cannot count now.
+   */
   startLive?(live: LiveSteps): Promise<(() => void) | null>;
   requestSensorPermission?(): Promise<
     'granted' | 'denied' | 'not-applicable' | 'prompt' | 'unsupported'
   >;
-  /** Counting can begin only after a tap. */
+  /** Whether counting has to be started by a tap. */
   needsUserGesture?(): boolean;
   hasSignal?(): boolean;
   readonly isForegroundOnly?: boolean;
   readonly isWalkMode?: boolean;
-  /** Keeps the screen on, where steps are counted only while it is; the answer is the new state. */
+  /** Keeps the screen on, for sources that count only while it is. Returns the new state. */
   setWalkMode?(on: boolean): boolean;
 };
 
-/** How live counting is doing, which several screens show. */
+/** State of live counting, shown by several screens. */
 export type StepSourceState = {
   supported: boolean;
   running: boolean;

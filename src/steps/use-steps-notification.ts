@@ -1,25 +1,26 @@
 import { useEffect, useRef } from 'react';
+import { logFailure } from '@/platform/log-failure';
 import { useLatestTask } from '@/screen/use-latest-task';
 import { endOfZonedDay } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
 import { configureStepsTask } from './background/background-steps';
 import type { StepSourceId } from './sources/step-sources';
 import { hideStepsNotification, showStepsNotification } from './steps-notification';
-import type { StepsWork } from './use-steps-work';
+import type { StepsContext } from './use-steps-sync';
 
-/** The day's steps in the phone's list of notifications, and the task that keeps them current. */
-export function useStepsNotification(work: StepsWork & { androidSource: StepSourceId }) {
-  const { store, ownerId, isDemo, accountOwnerId, timeZone, adapter, androidSource } = work;
-  const { settings, ready, healthStatus, stepsTarget, version, today } = work;
+/** Shows today's steps in a notification, and configures the background task that updates it. */
+export function useStepsNotification(context: StepsContext & { androidSource: StepSourceId }) {
+  const { store, ownerId, isDemo, accountOwnerId, timeZone, adapter, androidSource } = context;
+  const { settings, ready, healthStatus, stepsTarget, version, today } = context;
   const { movement, hideContentOnLockScreen } = settings.notifications;
-  const counts = accountOwnerId !== null && healthStatus?.isLiveConnection === true;
-  // Until the source has answered, everything stays as the last visit left it.
+  const isLive = accountOwnerId !== null && healthStatus?.isLiveConnection === true;
+  // Until the source has answered, the notification and the task stay as the last start left them.
   const isSettled = ready && (accountOwnerId === null || healthStatus !== null);
 
   const taskConfigured = useRef<Promise<unknown>>(Promise.resolve());
   useEffect(() => {
     if (!isSettled) return;
-    const config = counts
+    const config = isLive
       ? {
           ownerId,
           stepsTarget,
@@ -28,15 +29,17 @@ export function useStepsNotification(work: StepsWork & { androidSource: StepSour
           hideContentOnLockScreen,
         }
       : null;
-    taskConfigured.current = configureStepsTask(config).catch(() => undefined);
-  }, [isSettled, counts, ownerId, stepsTarget, androidSource, movement, hideContentOnLockScreen]);
+    taskConfigured.current = configureStepsTask(config).catch(
+      logFailure('setting up the background task of the steps'),
+    );
+  }, [isSettled, isLive, ownerId, stepsTarget, androidSource, movement, hideContentOnLockScreen]);
 
-  const isWanted = counts && movement;
+  const isWanted = isLive && movement;
 
-  const beginUpdate = useLatestTask();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: new data may bring new steps
+  const startUpdate = useLatestTask();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new version may contain new steps
   useEffect(() => {
-    const signal = beginUpdate();
+    const signal = startUpdate();
     if (!isSettled || isDemo) return;
     const isCurrent = () => !signal.aborted;
     const show = async () => {
@@ -54,8 +57,11 @@ export function useStepsNotification(work: StepsWork & { androidSource: StepSour
       };
       await showStepsNotification(notification, isCurrent);
     };
-    // A number that nobody can vouch for any more goes, too.
-    (isWanted ? show() : hideStepsNotification()).catch(() => hideStepsNotification(isCurrent));
+    (isWanted ? show() : hideStepsNotification()).catch((reason) => {
+      logFailure('updating the steps notification')(reason);
+      // The number on display may be wrong by now.
+      return hideStepsNotification(isCurrent);
+    });
   }, [
     isSettled,
     isWanted,

@@ -2,7 +2,7 @@
 import '@/platform/pretend-phone';
 import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
 import { useState } from 'react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { MemoryStore } from '@/store/memory-store';
 import { type AppSettings, DEFAULT_SETTINGS } from '@/store/settings';
@@ -29,16 +29,13 @@ beforeEach(async () => {
   phone().steps.forget();
   phone().steps.walk(6400);
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
 
-/** Dana's application on the evening of 10 March, with the notification switched on. */
+/** Starts the application on the evening of 10 March, with the notification switched on. */
 async function open() {
-  let draws = 0;
+  let renders = 0;
   const { result, rerender } = renderHook(
     ({ today }) => {
-      draws += 1;
+      renders += 1;
       const { version } = useRecordVersion('dana');
       const [settings, setSettings] = useState<AppSettings>({
         ...DEFAULT_SETTINGS,
@@ -63,16 +60,16 @@ async function open() {
     { initialProps: { today: '2026-03-10' } },
   );
   await waitFor(() => expect(tray()[0]?.body).toContain('6,400'));
-  return { steps: () => result.current, rerender, draws: () => draws };
+  return { steps: () => result.current, rerender, renders: () => renders };
 }
 
 test.each([
   {
-    morning: 'the phone may not be read',
+    morning: 'the permission is gone',
     arrange: () => phone().permissions.set('health-connect', 'ask'),
   },
-  { morning: 'nobody has walked yet', arrange: () => undefined },
-])('the steps of yesterday leave the tray when $morning', async ({ arrange }) => {
+  { morning: 'there are no steps yet', arrange: () => undefined },
+])('removes the notification of yesterday when $morning', async ({ arrange }) => {
   const { rerender } = await open();
   arrange();
   vi.setSystemTime(new Date('2026-03-11T05:00:00Z'));
@@ -80,22 +77,23 @@ test.each([
   await waitFor(() => expect(tray()).toEqual([]));
 });
 
-test('an import that brings no news draws nothing', async () => {
-  const { steps, draws } = await open();
-  const read = vi.spyOn(steps().health, 'readRange');
-  const before = draws();
+test('does not render after an import without new steps', async () => {
+  const { steps, renders } = await open();
+  const getStatus = vi.spyOn(steps().health, 'getStatus');
+  const before = renders();
   vi.setSystemTime(new Date('2026-03-10T19:00:00Z'));
   phone().application.leave();
   await act(async () => phone().application.open());
-  await waitFor(() => expect(read).toHaveBeenCalled());
-  await act(() => new Promise((resolve) => setTimeout(resolve, 30)));
-  expect(draws()).toBe(before);
+  // An import reads the status at its beginning and at its end.
+  await waitFor(() => expect(getStatus).toHaveBeenCalledTimes(2));
+  await act(async () => void (await getStatus.mock.results[1]?.value));
+  expect(renders()).toBe(before);
 
   await act(() => steps().syncHealth());
   expect(steps().healthStatus?.lastSyncAt).toBe('2026-03-10T19:00:00.000Z');
 });
 
-test('a start that brings no news says all the same when the steps were read', async () => {
+test('shows the time of the sync after a start without new steps', async () => {
   await open();
   cleanup();
   vi.setSystemTime(new Date('2026-03-10T19:00:00Z'));
@@ -103,7 +101,7 @@ test('a start that brings no news says all the same when the steps were read', a
   await waitFor(() => expect(steps().healthStatus?.lastSyncAt).toBe('2026-03-10T19:00:00.000Z'));
 });
 
-test('counting ends and goes on with what the phone allows, seen on each return', async () => {
+test('stops and resumes counting when the permission has changed in the settings', async () => {
   phone().permissions.set('activity', 'granted');
   const { steps } = await open();
   await act(() => steps().selectAndroidStepSource('phone'));
@@ -115,7 +113,7 @@ test('counting ends and goes on with what the phone allows, seen on each return'
   }
 });
 
-test('the steps can be disconnected where Health Connect is gone', async () => {
+test('disconnects although Health Connect was uninstalled', async () => {
   const { steps } = await open();
   phone().equipment.remove('health-connect');
   await act(() => steps().stopStepCounting());

@@ -10,19 +10,19 @@ import {
 import { createStepsControl } from './steps-control';
 import { type HealthAdapter, type HealthStatus, IDLE_STEP_SOURCE } from './types';
 import { useStepsNotification } from './use-steps-notification';
-import { useStepsWork } from './use-steps-work';
+import { useStepsSync } from './use-steps-sync';
 
-/** The first reading after a start is news, later ones are not. */
-function isNews(known: HealthStatus | null, status: HealthStatus): boolean {
-  if (!known || (known.lastSyncAt === null && status.lastSyncAt !== null)) return true;
-  return !dequal({ ...known, lastSyncAt: status.lastSyncAt }, status);
+/** Ignores a later `lastSyncAt` after the first one: every screen would redraw with each sync. */
+function hasChanged(previous: HealthStatus | null, status: HealthStatus): boolean {
+  if (!previous || (previous.lastSyncAt === null && status.lastSyncAt !== null)) return true;
+  return !dequal({ ...previous, lastSyncAt: status.lastSyncAt }, status);
 }
 
-/** The owner's source of steps: its state, what screens do with it, and what runs without a tap. */
+/** The owner's source of steps: its state, the actions of the screens, and the background sync. */
 export function useSteps(scope: OwnerScope) {
   const { ownerId, isDemo, timeZone, settings, updateSettings } = scope;
   const chosenStepSource = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[ownerId]);
-  // One source is one adapter: what it counts and was asked belongs to it.
+  // An adapter keeps state of its owner and source, so each combination gets a new one.
   const adapter = useMemo(
     () =>
       createHealthAdapter(isDemo ? 'demo' : 'auto', {
@@ -36,26 +36,27 @@ export function useSteps(scope: OwnerScope) {
   const healthStatus = read?.adapter === adapter ? read.status : null;
   const [stepSource, setStepSource] = useState(IDLE_STEP_SOURCE);
 
-  const now = useLatest({ ...scope, adapter, healthStatus });
+  const getScope = useLatest({ ...scope, adapter, healthStatus });
   const [control] = useState(() =>
     createStepsControl({
-      now,
-      showStatus: (from, status, isAsked = false) => {
-        const { adapter: current, healthStatus: known } = now();
-        const isShown = isAsked || isNews(known, status);
-        if (current === from && isShown) setRead({ adapter: from, status });
+      getScope,
+      showStatus: (from, status, force = false) => {
+        const { adapter: current, healthStatus: previous } = getScope();
+        if (current === from && (force || hasChanged(previous, status))) {
+          setRead({ adapter: from, status });
+        }
       },
       showCounting: (change) =>
-        setStepSource((known) => {
-          const next = change(known);
-          return dequal(known, next) ? known : next;
+        setStepSource((previous) => {
+          const next = change(previous);
+          return dequal(previous, next) ? previous : next;
         }),
       updateSettings,
     }),
   );
-  const work = { ...scope, adapter, healthStatus, steps: control };
-  useStepsWork(work);
-  useStepsNotification({ ...work, androidSource: chosenStepSource.id });
+  const context = { ...scope, adapter, healthStatus, steps: control };
+  useStepsSync(context);
+  useStepsNotification({ ...context, androidSource: chosenStepSource.id });
 
   const { followLive: _, importSteps: __, ...forScreens } = control;
   return {

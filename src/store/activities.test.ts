@@ -5,7 +5,7 @@ import { addManualActivity, getManualActivities } from './activities';
 const timezone = 'Asia/Jerusalem';
 
 describe.each(stores)('activities in the $backend store', ({ emptyStore }) => {
-  test('belong to the day they began on where the person is', async () => {
+  test('are listed on the day they began on in the given time zone', async () => {
     const store = await emptyStore();
     const starts = [
       '2026-02-28T21:59:00.000Z',

@@ -7,8 +7,8 @@ type Analyte = {
   /** Digits kept after a conversion, and shown. */
   decimals: number;
   /**
-   * In the canonical unit, and wide enough for very ill people: what lies outside has most likely
-   * lost its decimal point. It is no range of healthy values.
+   * In the canonical unit. Wide enough for severe illness, so that a value outside has most likely
+   * lost its decimal point. Not a range of healthy values.
    */
   plausible: readonly [least: number, most: number];
   conversions: readonly UnitConversion[];
@@ -16,10 +16,7 @@ type Analyte = {
 
 const SAME_AMOUNT = 'יחידות שוות ערך';
 
-/**
- * The blood values the application understands, in the order in which lists show them. A new one is
- * one more row. Reference ranges come with each report.
- */
+/** The supported blood values, in display order. Reference ranges come with each report. */
 const TABLE = {
   glucose: {
     nameHe: 'גלוקוז',

@@ -33,7 +33,7 @@ function toEntry(row: BeverageEntryRow): BeverageEntry {
   return { ...drink, container: containerVolumeMl ? container : null };
 }
 
-/** The day's drinks in their order, also those that were removed. */
+/** The day's drinks by time, including removed ones (`deletedAt`). */
 export async function getBeverages(
   store: Store,
   ownerId: string,
@@ -86,8 +86,8 @@ export function correctVolume(entry: BeverageEntry, volumeMl: number): BeverageE
   return { ...entry, volumeMl: Math.round(volumeMl), revision: entry.revision + 1 };
 }
 
-/** A drink for whoever writes it together with something else. */
-export async function addingBeverage(
+/** The changes that add a drink, for callers that write them together with others. */
+export async function prepareBeverage(
   store: LockedStore,
   { date, volumeMl, timezone, at = new Date(), ...drink }: NewDrink,
 ): Promise<{ entry: BeverageEntry; changes: Change[] }> {
@@ -116,16 +116,16 @@ export async function addingBeverage(
 }
 
 export function addBeverage(store: Store, drink: NewDrink): Promise<BeverageEntry> {
-  // The moment of the press, however long the writing has to wait.
+  // Taken before waiting for the lock, so that the entry has the time of the press.
   const { at = new Date() } = drink;
   return withWorkoutOwnerLock(store, drink.ownerId, async (store) => {
-    const { entry, changes } = await addingBeverage(store, { ...drink, at });
+    const { entry, changes } = await prepareBeverage(store, { ...drink, at });
     await store.change(changes);
     return entry;
   });
 }
 
-/** The answer brings it back, as if nothing had been told of its end. */
+/** Returns an undo function, which also takes the deletion out of the operation queue. */
 export async function removeBeverage(
   store: Store,
   ownerId: string,

@@ -107,7 +107,7 @@ test('a day names its sources once, and when they last reported', () => {
   ]);
 });
 
-test('what does not count says why, and so does what was also written by hand', () => {
+test('removed samples and overlaps with manual activities carry a reason', () => {
   const again = { ...walk, revision: 2 };
   const { removed } = dedupeBySourceRecord([
     walk,

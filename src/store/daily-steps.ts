@@ -65,7 +65,7 @@ export function dedupeBySourceRecord(samples: readonly HealthSample[]): Deduplic
   return { kept: kept.sort(byStart), removed };
 }
 
-/** Where two sources report the same time, the more trusted one counts. */
+/** Where sources overlap in time, keeps the sample of the one with the higher priority. */
 export function resolveOverlappingSources(
   samples: readonly HealthSample[],
   priority: readonly SourceKind[] = DEFAULT_SOURCE_PRIORITY,
@@ -98,7 +98,7 @@ export function resolveOverlappingSources(
   return { kept: kept.sort(byStart), removed };
 }
 
-/** One total for each day that has a sample left; a sample counts for the day it starts on. */
+/** One total per day, after deduplication. A sample counts for the day it starts on. */
 export function aggregateDaily(
   samples: readonly HealthSample[],
   metric: HealthMetric,
@@ -137,7 +137,9 @@ export function aggregateDaily(
 type ManualEntry = { startAt: string; durationMinutes: number; mergedWithSampleId?: string | null };
 type DeviceReading = Period & { source: Pick<HealthSource, 'kind'> };
 
-/** Activities entered by hand while a device was counting too: only their owner can settle it. */
+/**
+ * Manual activities that overlap with device samples. Which of them counts is the user's choice.
+ */
 export function findManualDeviceOverlaps<Entry extends ManualEntry, Reading extends DeviceReading>(
   entries: readonly Entry[],
   readings: readonly Reading[],
@@ -162,7 +164,7 @@ export function convertsToSteps(activityType: string): boolean {
   return activityType === 'walk' || activityType === 'run';
 }
 
-/** Steps are counted, never guessed from a duration. */
+/** Always null: steps are not estimated from a duration. */
 export function stepsFromManualActivity(_activity: { type: string }): null {
   return null;
 }

@@ -41,7 +41,7 @@ export function newDayPlan(
   };
 }
 
-/** The plans of the days, in their order, and those among them that are not stored yet. */
+/** One plan per date; `added` are those that are not stored yet. */
 async function plansOf(
   store: Store,
   ownerId: string,
@@ -56,8 +56,8 @@ async function plansOf(
 }
 
 /**
- * A day that has a plan keeps it as it is. Nearly always all have one: then nobody who looks at
- * them waits for what is being written.
+ * Creates the missing plans; stored ones stay unchanged. Reads before taking the lock, so that
+ * screens do not wait for pending writes when every day has its plan already.
  */
 export async function ensureDayPlans(
   store: Store,
@@ -75,7 +75,7 @@ export async function ensureDayPlans(
   return withWorkoutOwnerLock(store, ownerId, write, { quiet: true });
 }
 
-/** Writes the change into the day's plan, or into the one that the day gets by it. */
+/** Updates the day's plan, and creates it first if there is none. */
 function changeDayPlan(
   store: Store,
   ownerId: string,
@@ -114,7 +114,7 @@ export async function isRestDay(store: Store, ownerId: string, date: DateKey): P
   return (await store.get('day_plan', dayPlanId(ownerId, date)))?.restDay === 1;
 }
 
-/** The plan as scoring sees it: what has no target or no weight is not part of it. */
+/** The stored plan as input for scoring. Parts without a target or a weight are left out. */
 export function toDayPlan(row: DayPlanRow): DayPlan {
   const { movementMetric: metric, movementTarget: target, movementWeight: weight } = row;
   const { workoutId, workoutPlannedUnits: units, workoutWeight } = row;

@@ -50,28 +50,32 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
   test.each([
     // Half of 50, all of 30, one of the two habits of 10.
     {
-      did: 'the own one twice',
+      did: 'the planned workout, twice',
       sessions: [{ completedUnits: 1 }, { completedUnits: 4 }],
       score: 65,
     },
     {
-      did: 'another one for longer',
+      did: 'half of the planned workout and a longer one',
       sessions: [{ completedUnits: 2 }, { ...other, completedUnits: 5 }],
       score: 50,
     },
     {
-      did: 'nothing of another one',
+      did: 'starting another workout without a finished step',
       sessions: [{ ...other, completedUnits: 0 }],
       score: 35,
     },
     {
-      did: 'only another one',
+      did: 'only another workout',
       sessions: [{ completedUnits: 0 }, { ...other, completedUnits: 1 }],
       // Of 70.
       score: 50,
     },
-    { did: 'nothing yet', sessions: [{ state: 'active', completedUnits: 4 }], score: 35 },
-  ])('somebody who did $did has $score', async ({ sessions, score }) => {
+    {
+      did: 'a workout that is still running',
+      sessions: [{ state: 'active', completedUnits: 4 }],
+      score: 35,
+    },
+  ])('the score is $score after $did', async ({ sessions, score }) => {
     const store = await emptyStore();
     await walk(store, yesterday, 4000);
     await store.upsertMany('workout_session', [
@@ -86,7 +90,7 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
     expect(await getDayScore(store, ownerId, yesterday, options)).toMatchObject({ score });
   });
 
-  test('the day is judged by the workout that was planned at last', async () => {
+  test('the target follows the workout that was done, not the one in the plan', async () => {
     const store = await emptyStore();
     await walk(store, yesterday, 8000);
     const before = await getDayScore(store, ownerId, yesterday, options);
@@ -102,7 +106,7 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
     ]);
   });
 
-  test('today stays open, and yesterday too while nobody knows its steps', async () => {
+  test('today is pending, and so is a past day without step data', async () => {
     const store = await emptyStore();
     await walk(store, today, 9000);
     const scores = await getRangeScores(store, ownerId, [today, yesterday], options);
@@ -116,35 +120,38 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
   test.each([
     { day: today, open: { state: 'pending', reasonKey: 'score.note.habitPending' } },
     { day: yesterday, open: { state: 'scored', score: 90 } },
-  ])('$day is whole once both habits are ticked off, however often', async ({ day, open }) => {
-    const store = await emptyStore();
-    await walk(store, day, 8000);
-    await store.upsert('workout_session', {
-      ...{ id: 'a', ownerId, date: day, state: 'completed', completedUnits: 4 },
-      ...{ planned: true, confirmed: true },
-    });
-    const mark = (habitId: string, isDone: boolean) =>
-      markHabit(store, { ownerId, date: day, habitId }, isDone);
+  ])(
+    '$day has a full score once both habits are marked, also when marked twice',
+    async ({ day, open }) => {
+      const store = await emptyStore();
+      await walk(store, day, 8000);
+      await store.upsert('workout_session', {
+        ...{ id: 'a', ownerId, date: day, state: 'completed', completedUnits: 4 },
+        ...{ planned: true, confirmed: true },
+      });
+      const mark = (habitId: string, isDone: boolean) =>
+        markHabit(store, { ownerId, date: day, habitId }, isDone);
 
-    await Promise.all([
-      mark('review-plan', true),
-      mark('day-summary', true),
-      mark('day-summary', true),
-    ]);
-    expect(await getDayScore(store, ownerId, day, options)).toMatchObject({ score: 100 });
-    expect(await store.all('habit_log')).toHaveLength(2);
+      await Promise.all([
+        mark('review-plan', true),
+        mark('day-summary', true),
+        mark('day-summary', true),
+      ]);
+      expect(await getDayScore(store, ownerId, day, options)).toMatchObject({ score: 100 });
+      expect(await store.all('habit_log')).toHaveLength(2);
 
-    await mark('day-summary', false);
-    expect(await getDayScore(store, ownerId, day, options)).toMatchObject(open);
-    const isPast = day === yesterday;
-    const habits = ['review-plan', 'day-summary'];
-    expect(await getHabitEvidence(store, ownerId, day, habits, isPast)).toEqual([
-      { id: 'review-plan', done: true, status: 'measured' },
-      { id: 'day-summary', done: false, status: isPast ? 'measured' : 'pending' },
-    ]);
-  });
+      await mark('day-summary', false);
+      expect(await getDayScore(store, ownerId, day, options)).toMatchObject(open);
+      const isPast = day === yesterday;
+      const habits = ['review-plan', 'day-summary'];
+      expect(await getHabitEvidence(store, ownerId, day, habits, isPast)).toEqual([
+        { id: 'review-plan', done: true, status: 'measured' },
+        { id: 'day-summary', done: false, status: isPast ? 'measured' : 'pending' },
+      ]);
+    },
+  );
 
-  test('a day keeps the plan it was first looked at with', async () => {
+  test('a stored plan keeps its targets when the settings change', async () => {
     const store = await emptyStore();
     await Promise.all([
       getDayScore(store, ownerId, today, options),
@@ -155,7 +162,7 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
     expect(plans).toMatchObject([{ movementTarget: 8000, workoutPlannedUnits: 4, restDay: 1 }]);
   });
 
-  test('a day can be made a rest day and an ordinary one again', async () => {
+  test('a rest day can be set and taken back', async () => {
     const store = await emptyStore();
     const plan = { stepsTarget: 8000, workoutId: 'unknown' };
     const resting = await setRestDay(store, ownerId, today, { ...plan, isRest: true });
@@ -166,7 +173,7 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
     expect(await ensureDayPlan(store, ownerId, today, plan)).toEqual({ ...resting, restDay: 0 });
   });
 
-  test('days are scored in the order asked for, and those to come are left out', async () => {
+  test('scores keep the order of the requested dates, without future days', async () => {
     const store = await emptyStore();
     await walk(store, '2026-03-01', 8000);
     const dates = ['2026-03-04', yesterday, '2026-03-01'];
@@ -180,7 +187,7 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
     expect(await getRangeScores(store, ownerId, ['2026-03-04'], options)).toEqual([]);
   });
 
-  test('days before the owner began have neither a score nor a plan', async () => {
+  test('days before the profile was created have neither a score nor a plan', async () => {
     const store = await emptyStore();
     await walk(store, '2026-03-01', 45);
     const profile = { createdAt: `${yesterday}T20:00:00.000Z` };

@@ -18,13 +18,13 @@ import type { Store } from './types';
 import { workoutThatCounts } from './workout-evidence';
 
 export type DayScoreOptions = {
-  /** Whoever asks knows it already: reading it here would make every screen with scores wait. */
+  /** Passed in, so that screens that hold it already do not wait for another read. */
   profile: (Pick<ProfileRow, 'createdAt'> & Partial<Pick<ProfileRow, 'isDemo'>>) | null;
   stepsTarget: number;
   workoutId: string | null;
   timeZone: string;
   now: Date;
-  /** The steps of these days, where they are read for something else as well. */
+  /** Reuses a read of the same days' steps. */
   steps?: Promise<ReadonlyMap<DateKey, DailyStepsEntry>>;
 };
 
@@ -37,7 +37,7 @@ function movementEvidence(
   return { metric, value: steps.value, status: 'measured', sources: steps.sources };
 }
 
-/** On a past day, no workout is an answer; today it may still come. */
+/** Without a session, a past day counts as 0 units; today stays pending. */
 function workoutEvidence(sessions: readonly WorkoutSessionRow[], isPast: boolean): WorkoutEvidence {
   const session = workoutThatCounts(sessions);
   if (!session) {
@@ -59,7 +59,9 @@ function habitEvidence(id: string, logs: readonly HabitLogRow[], isPast: boolean
   return { id, done: log?.done === 1, status: log || isPast ? 'measured' : 'pending' };
 }
 
-/** Reads what was measured from the first day to the last; tells it for a plan of one of them. */
+/**
+ * Reads the evidence of a date range; the returned function selects what a plan of one day needs.
+ */
 async function readEvidence(
   store: Store,
   ownerId: string,
@@ -124,13 +126,13 @@ export async function getDayScore(
 }
 
 /**
- * Nobody has failed on a day before they began, whatever the phone knows of it. The example person
- * has a past.
+ * Days before the profile was created are not scored, even if the phone has steps for them. The
+ * demo profile is excepted: its sample data lies in the past.
  */
 const firstDayOf = ({ profile, timeZone }: DayScoreOptions): DateKey =>
   profile?.createdAt && !profile.isDemo ? dateKeyOf(new Date(profile.createdAt), timeZone) : '';
 
-/** Leaves out the days that have not come yet, and those before the owner began. */
+/** Without future days and days before the profile was created. */
 export async function getRangeScores(
   store: Store,
   ownerId: string,

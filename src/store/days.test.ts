@@ -36,7 +36,7 @@ describe('a day in its zone', () => {
     expect(zonedDayLengthHours(day, zone)).toBe(hours);
   });
 
-  test('half past midnight is minute 30', () => {
+  test('00:30 is minute 30 of the day', () => {
     expect(minuteOfDayInZone(new Date('2026-07-15T21:30:00.000Z'))).toBe(30);
   });
 
@@ -55,7 +55,7 @@ describe('arithmetic on day keys', () => {
     expect(addDays(from, count)).toBe(to);
   });
 
-  test('a week begins on the day that the caller names', () => {
+  test('a week starts on Sunday, or on the given weekday', () => {
     expect(dayOfWeek('2026-12-17')).toBe(4);
     expect(startOfWeek('2026-12-17')).toBe('2026-12-13');
     expect(startOfWeek('2026-12-17', 1)).toBe('2026-12-14');
@@ -77,11 +77,11 @@ describe('arithmetic on day keys', () => {
     { key: '2026-02-29', exists: false },
     { key: '2026-13-01', exists: false },
     { key: '1.1.2026', exists: false },
-  ])('whether the calendar has $key: $exists', ({ key, exists }) => {
+  ])('$key is a calendar day: $exists', ({ key, exists }) => {
     expect(isCalendarDay(key)).toBe(exists);
   });
 
-  test('only the shape makes a key, and a wrong one is named', () => {
+  test('a key is checked by its format alone, and an invalid one is named in the error', () => {
     expect(isDateKey('2026-13-40')).toBe(true);
     expect(isDateKey('2026-1-5')).toBe(false);
     expect(() => addDays('2026/01/01', 1)).toThrow('2026/01/01');

@@ -8,7 +8,7 @@ export {
   timezoneOffsetMs,
 } from '@/platform/zone-clock';
 
-/** A calendar day as the owner lives it, "YYYY-MM-DD". Keys sort as text in calendar order. */
+/** A local calendar day, "YYYY-MM-DD". Keys sort as text in calendar order. */
 export type DateKey = string;
 
 const DAY_MS = 86_400_000;
@@ -68,7 +68,7 @@ export function addDays(key: DateKey, count: number): DateKey {
   return keyOfUtc(utcMidnight(key) + count * DAY_MS);
 }
 
-/** A key may name a day that no calendar has, such as the 30th of February. */
+/** Unlike `isDateKey`, refuses days that do not exist, such as February 30. */
 export function isCalendarDay(value: unknown): value is DateKey {
   return isDateKey(value) && addDays(value, 0) === value;
 }
@@ -78,7 +78,7 @@ export function diffDays(from: DateKey, to: DateKey): number {
   return Math.round((utcMidnight(to) - start) / DAY_MS);
 }
 
-/** Sunday is 0. */
+/** Weekdays, 0 for Sunday. */
 export const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
 
 export const inWeekOrder = (days: readonly unknown[]) =>

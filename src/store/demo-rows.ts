@@ -275,7 +275,7 @@ function completedUnits(weekday: number, plannedUnits: number): number {
   return weekday === FRIDAY ? 0 : plannedUnits;
 }
 
-/** Two weeks of plans, workouts and habits; today's plan is made when today is first looked at. */
+/** Two weeks of plans, workouts and habits. Today's plan is created when Today first reads it. */
 function pastDays({ now, today }: Clock): Change[] {
   const createdAt = now.toISOString();
   const plans = rangeDays(addDays(today, -14), addDays(today, -1)).map((date) => {
@@ -327,6 +327,7 @@ function pastDays({ now, today }: Clock): Change[] {
   ];
 }
 
+/** The rows of the demo account: its group, profile, meals, sleep, lab results and past days. */
 export function demoRows(now: Date, timezone: string): Change[] {
   const clock: Clock = { now, timezone, today: demoTodayKey(timezone, now) };
   return [group, person, foodAndDrink, sleepAndLaboratory, pastDays].flatMap((part) => part(clock));

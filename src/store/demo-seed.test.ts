@@ -35,7 +35,7 @@ const ROWS = {
 } as const;
 
 describe.each(stores)('the demo world in the $backend store', ({ emptyStore }) => {
-  test('is written once, in place of earlier ones, and takes nothing from anybody', async () => {
+  test('is written once, replaces earlier seeds and keeps the data of other owners', async () => {
     const store = await emptyStore();
     const inGroup = { groupId: DEMO_GROUP_ID, isDemo: 0 } as const;
     await store.upsert('app_meta', { key: SETTINGS_KEY, value: '{"textScale":2}' });
@@ -73,7 +73,7 @@ describe.each(stores)('the demo world in the $backend store', ({ emptyStore }) =
     expect(Object.fromEntries(counts)).toEqual(ROWS);
   });
 
-  test('its two weeks hold rest days, half workouts and one missed habit', async () => {
+  test('has two weeks with rest days, half workouts and missed habits', async () => {
     const store = await emptyStore();
     await seedDemo(store);
     const sessions = await store.all('workout_session');

@@ -10,7 +10,7 @@ import type { Change, Store } from './types';
 const seeded = sharedRecord(DEMO_SEEDED_KEY, z.literal(true));
 const containers = sharedRecord(DEMO_CONTAINER_STATE, z.object({ cupMl: z.number() }));
 
-/** What earlier seeds wrote, and nothing else: the rest of the store is somebody's record. */
+/** Deletes the rows of earlier seeds, and no others: the store may hold real accounts. */
 const EARLIER_SEEDS: readonly Change[] = [
   { allOf: DEMO_OWNER_ID },
   { from: 'group_member', where: { groupId: DEMO_GROUP_ID } },
@@ -21,7 +21,7 @@ export async function isSeeded(store: Store): Promise<boolean> {
   return (await readRecord(store, seeded)) === true;
 }
 
-/** Writes the example person and their group, once, beside whatever the store holds. */
+/** Writes the demo account and its group, unless this version was written already. */
 export function seedDemo(store: Store, timezone = DEFAULT_TIMEZONE): Promise<void> {
   return withWorkoutOwnerLock(store, DEMO_OWNER_ID, async (store) => {
     if (await isSeeded(store)) return;

@@ -2,7 +2,7 @@ import { EXERCISES, getExercise } from '@/catalogue';
 import type { AnalyteId } from './analytes';
 import { type DateKey, dateKeyOf, weekDays } from './days';
 
-/** The people and the week shown to whoever looks around before signing in. */
+/** Sample data of the demo account, which is shown before signing in. */
 
 export const DEMO_OWNER_ID = 'demo-user';
 export const DEMO_GROUP_ID = 'demo-group';

@@ -1,4 +1,4 @@
-/** The fixed words that text columns hold. */
+/** Allowed values of text columns. */
 
 export const MEAL_SLOTS = ['breakfast', 'lunch', 'dinner', 'snack'] as const;
 export type MealSlot = (typeof MEAL_SLOTS)[number];
@@ -12,7 +12,7 @@ export type MealUnit = (typeof MEAL_UNITS)[number];
 export const MEAL_DATA_SOURCES = ['ai-estimate', 'food-database', 'manual', 'demo'] as const;
 export type MealDataSource = (typeof MEAL_DATA_SOURCES)[number];
 
-/** In the order in which they are offered. */
+/** In display order. */
 export const FAVORITE_FOLDERS = [
   'general',
   'breakfast',

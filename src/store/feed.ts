@@ -12,7 +12,7 @@ export function getFeed(store: Store, groupId: string): Promise<FeedEventRow[]> 
   });
 }
 
-/** An event goes with whoever it tells about, so it changes in their turn. */
+/** Takes the lock of the event's actor, with whose data the event is deleted. */
 export async function toggleKudos(store: Store, eventId: string): Promise<void> {
   const found = await store.get('feed_event', eventId);
   if (!found) return;

@@ -7,7 +7,7 @@ const zone = 'Asia/Jerusalem';
 const ownerId = 'ada';
 
 describe.each(stores)('in the $backend store', ({ emptyStore }) => {
-  test('a profile keeps what an edit leaves out, and clears what may be cleared', async () => {
+  test('an edit keeps omitted fields, and null clears those that can be cleared', async () => {
     const store = await emptyStore();
     const first = await saveProfile(
       store,
@@ -40,7 +40,7 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
     expect(await store.get('profile', ownerId)).toEqual(second);
   });
 
-  test('of goals set at the same time the last one holds, and the others are its history', async () => {
+  test('of goals set concurrently the last one is active, the others become history', async () => {
     const store = await emptyStore();
     const goal = (domain: string, value: number) => ({ ownerId, domain, value, unit: 'steps' });
     await Promise.all([

@@ -4,7 +4,7 @@ import { openTestDatabase } from '@/testing/database';
 const open = vi.hoisted(() => vi.fn());
 vi.mock('@/platform/database', () => ({ database: { open } }));
 
-/** The module keeps the one store of its process, so every test needs a process of its own. */
+/** The module holds a singleton, so every test imports it anew. */
 async function newProcess() {
   vi.resetModules();
   return (await import('./get-store')).getStore;
@@ -16,7 +16,7 @@ beforeEach(() => {
   open.mockReset().mockImplementation(async () => openTestDatabase());
 });
 
-test('everybody shares one store', async () => {
+test('concurrent calls share one store', async () => {
   const getStore = await newProcess();
   const [first, second] = await Promise.all([getStore(), getStore()]);
   expect(first).toBe(second);
@@ -24,7 +24,7 @@ test('everybody shares one store', async () => {
   expect(open).toHaveBeenCalledTimes(1);
 });
 
-test('a tab that finds the database taken starts no record of its own, and can try again', async () => {
+test('fails while another tab holds the database, and can be called again', async () => {
   const getStore = await newProcess();
   const { DatabaseInUseError } = await import('@/platform/database/types');
   open.mockRejectedValueOnce(new DatabaseInUseError());
@@ -39,14 +39,17 @@ test.each([
     localStorage: { getItem: () => null, setItem: () => {}, removeItem: () => {} },
     keepsRecords: true,
   },
-])('without a database $where works in memory', async ({ localStorage, keepsRecords }) => {
-  vi.stubGlobal('localStorage', localStorage);
-  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const getStore = await newProcess();
-  open.mockRejectedValueOnce(new Error('broken file'));
+])(
+  'falls back to memory on $where when the database cannot be opened',
+  async ({ localStorage, keepsRecords }) => {
+    vi.stubGlobal('localStorage', localStorage);
+    const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+    const getStore = await newProcess();
+    open.mockRejectedValueOnce(new Error('broken file'));
 
-  const store = await getStore();
-  expect(store).toMatchObject({ backend: 'memory', keepsRecords });
-  expect(warn).toHaveBeenCalledOnce();
-  expect(await getStore()).toBe(store);
-});
+    const store = await getStore();
+    expect(store).toMatchObject({ backend: 'memory', keepsRecords });
+    expect(warn).toHaveBeenCalledOnce();
+    expect(await getStore()).toBe(store);
+  },
+);

@@ -18,7 +18,7 @@ export function getStore(): Promise<Store> {
   return opening;
 }
 
-/** Not opened yet. */
+/** A store that is not opened yet. */
 export const createStore = () => new SqliteStore(database);
 
 async function openStore(): Promise<Store> {
@@ -27,7 +27,7 @@ async function openStore(): Promise<Store> {
     await store.init();
     return store;
   } catch (error) {
-    // What is entered in memory would be missing from the record that the other tab keeps.
+    // No fallback here: entries in memory would be missing from the other tab's database.
     if (error instanceof DatabaseInUseError) throw error;
     console.warn('[OVRA] אחסון SQLite לא נטען, ממשיכים בזיכרון בלבד:', error);
   }
@@ -36,7 +36,7 @@ async function openStore(): Promise<Store> {
   return memory;
 }
 
-/** Phones have none, and a browser may forbid it. */
+/** Undefined on phones, and in browsers that block storage. */
 function localStorageBackend(): KeyValueBackend | undefined {
   try {
     const storage = globalThis.localStorage;

@@ -6,7 +6,7 @@ import type { Store } from './types';
 type GoalKey = { ownerId: string; domain: string };
 type ManualGoalInput = GoalKey & { value: number; unit: string };
 
-/** What every goal that the owner chose has in common. */
+/** A goal row as the user sets it, still without an id. */
 export function manualGoal({ ownerId, domain, value, unit }: ManualGoalInput, now: string) {
   return {
     ownerId,
@@ -26,21 +26,21 @@ export function getActiveGoals(store: Store, ownerId: string): Promise<GoalVersi
   return store.all('goal_version', { where: { ownerId, active: 1 } });
 }
 
-/** What the owner aims at themselves; null where they chose nothing. */
+/** The user's own goal of a domain, or null. */
 export function ownGoal(goals: readonly GoalVersionRow[], wanted: string): number | null {
   const goal = goals.find(({ source, domain }) => source === 'user' && domain === wanted);
   return goal?.value || null;
 }
 
-/** The domain's active goals as they are written to its history. */
-async function retired(store: Store, { ownerId, domain }: GoalKey) {
+/** The domain's active goals, deactivated. */
+async function deactivated(store: Store, { ownerId, domain }: GoalKey) {
   const active = await store.all('goal_version', { where: { ownerId, domain, active: 1 } });
   return active.map((goal) => ({ ...goal, active: 0 }) as const);
 }
 
 export function setManualGoal(store: Store, input: ManualGoalInput): Promise<void> {
   return withWorkoutOwnerLock(store, input.ownerId, async (store) => {
-    const previous = await retired(store, input);
+    const previous = await deactivated(store, input);
     const goal = { id: newId('goal'), ...manualGoal(input, new Date().toISOString()) };
     await store.upsertMany('goal_version', [goal, ...previous]);
   });
@@ -48,6 +48,6 @@ export function setManualGoal(store: Store, input: ManualGoalInput): Promise<voi
 
 export function clearManualGoal(store: Store, input: GoalKey): Promise<void> {
   return withWorkoutOwnerLock(store, input.ownerId, async (store) => {
-    await store.upsertMany('goal_version', await retired(store, input));
+    await store.upsertMany('goal_version', await deactivated(store, input));
   });
 }

@@ -5,7 +5,7 @@ import { getDailySteps } from './health-samples';
 import type { MealWithItems } from './meals';
 import type { Store } from './types';
 
-/** The owner's day, with what only the application itself can count or measure. */
+/** What the rows below read from. Functions are called only for numbers that are shared. */
 export type OwnerDay = {
   store: Store;
   ownerId: string;
@@ -17,27 +17,27 @@ export type OwnerDay = {
 };
 
 type GroupNumber = {
-  /** What it is called on its way to the server, and there. */
+  /** Field name in the server's API. */
   name: string;
-  /** Which of the owner's switches shows it to a group; its title stands in `he.groups.sharing`. */
+  /** The sharing switch it belongs to, titled in `he.groups.sharing`. */
   switch: keyof typeof he.groups.sharing;
   schema: z.ZodType<number | boolean>;
   read: (day: OwnerDay) => Promise<number | boolean | null>;
-  /** What it is called on a member's card; without a label it has no tile there. */
+  /** Label of its tile on a member's card; without one there is no tile. */
   label?: string;
   unit?: 'minutes';
-  /** What the owner may also keep from all groups at once; without a choice it is shared. */
+  /** A privacy setting that withholds it from all groups; shared unless switched off. */
   grant?: 'nutritionNumbers';
 };
 
 const { mealCountToday, sharing } = he.groups;
 
-/** Beyond these it is a mistake, and nobody takes it. */
+/** Larger numbers are errors, and refused. */
 const upTo = (most: number) => z.number().min(0).max(most);
 
 /**
- * Everything that groups may see of a member's day, in the order in which they see it. What is sent,
- * checked, kept by the server and shown follows from these rows.
+ * The numbers of a day that a member can share with a group, in display order. Upload, validation,
+ * the local server and the member cards are driven by these rows.
  */
 const rows = [
   {
@@ -101,7 +101,7 @@ export type GroupNumberSchemas = { [Each in Row as Each['name']]: Each['schema']
 
 export const GROUP_NUMBERS: readonly (GroupNumber & Pick<Row, 'name' | 'switch'>)[] = rows;
 
-/** In the order in which people see them. */
+/** In display order. */
 export const MEMBER_SHARE_KEYS: readonly SharingSwitch[] = [
   ...new Set(GROUP_NUMBERS.map((number) => number.switch)),
 ];
@@ -109,7 +109,7 @@ export const MEMBER_SHARE_KEYS: readonly SharingSwitch[] = [
 const isKnown = (kcal: number | null): kcal is number =>
   kcal !== null && Number.isFinite(kcal) && kcal >= 0;
 
-/** The calories of the confirmed meals, and whether none is missing; null while none is known. */
+/** Total calories of the given meals, and whether every item has them; null if none has. */
 export function sharedMealNutrition(meals: readonly Pick<MealWithItems, 'items'>[]) {
   const all = meals.flatMap(({ items }) => items.map(({ kcal }) => kcal));
   const known = all.filter(isKnown);

@@ -3,17 +3,17 @@ import { newId } from './new-id';
 import { withWorkoutOwnerLock } from './owner-lock';
 import type { Store } from './types';
 
-type PlannedDeed = { ownerId: string; date: DateKey; habitId: string };
+type HabitKey = { ownerId: string; date: DateKey; habitId: string };
 
-/** Ticks off a habit of the day's plan. Without the tick the day is as open as it was before. */
-export function markHabit(store: Store, deed: PlannedDeed, isDone: boolean): Promise<void> {
-  return withWorkoutOwnerLock(store, deed.ownerId, async (store) => {
-    const [stored] = await store.all('habit_log', { where: deed });
+/** Marks a habit as done. Unmarking removes the log, so that today's score is pending again. */
+export function markHabit(store: Store, habit: HabitKey, isDone: boolean): Promise<void> {
+  return withWorkoutOwnerLock(store, habit.ownerId, async (store) => {
+    const [stored] = await store.all('habit_log', { where: habit });
     if (!isDone) {
-      await store.removeWhere('habit_log', deed);
+      await store.removeWhere('habit_log', habit);
     } else if (!stored?.done) {
       await store.upsert('habit_log', {
-        ...deed,
+        ...habit,
         id: stored?.id ?? newId('habit'),
         done: true,
         at: new Date().toISOString(),

@@ -2,14 +2,14 @@ import type { ProfileRow } from './tables/profile';
 
 type Person = Pick<ProfileRow, 'flags'> | null;
 
-const marksOneOf = (person: Person, flags: readonly string[]) =>
+const hasAnyFlag = (person: Person, flags: readonly string[]) =>
   person?.flags?.some((flag) => flags.includes(flag)) ?? false;
 
 const FLUIDS = ['fluidRestriction', 'heartFailure', 'kidneyDisease', 'dialysis'];
 
-/** Their physician decides how much they drink, and a weight that rises quickly may be fluid. */
-export const mayLimitFluids = (person: Person) => marksOneOf(person, FLUIDS);
+/** Conditions with a prescribed fluid intake, in which rapid weight gain may be fluid retention. */
+export const mayLimitFluids = (person: Person) => hasAnyFlag(person, FLUIDS);
 
-/** Their physician decides how hard they work. */
+/** Conditions in which physical effort needs medical advice. */
 export const mayLimitEffort = (person: Person) =>
-  marksOneOf(person, ['pregnancy', 'clinicianInstruction', ...FLUIDS]);
+  hasAnyFlag(person, ['pregnancy', 'clinicianInstruction', ...FLUIDS]);

@@ -37,7 +37,7 @@ function sample(record: string, value: number, more: Partial<HealthSample> = {})
 const instant = (hour: number) =>
   new Date(startOfZonedDay(day, zone).getTime() + hour * 3_600_000).toISOString();
 
-/** What Health Connect has for a day at that hour: each total replaces a smaller one. */
+/** The day's total in Health Connect, as read at the given hour. */
 const connect = (value: number, hour = 12, date = day) =>
   sample(date, value, {
     startAt: startOfZonedDay(date, zone).toISOString(),
@@ -46,7 +46,7 @@ const connect = (value: number, hour = 12, date = day) =>
     revision: value + 1,
   });
 
-/** What the phone itself counted between two hours of the day. */
+/** A count of the phone's own recorder between two hours of the day. */
 const recorded = (from: number, to: number, value: number) =>
   sample(`${zone}:${day}`, value, {
     source: {
@@ -64,7 +64,7 @@ const recorded = (from: number, to: number, value: number) =>
 const newId = (record: string) => `health:["ada","steps","health-connect","${record}"]`;
 
 describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
-  test('of one record the highest revision stays', async () => {
+  test('keeps the highest revision of a record', async () => {
     const store = await emptyStore();
     await importSamples(store, [sample('a', 100, { revision: 2 })], zone);
     await importSamples(store, [sample('a', 90, { revision: 2 }), sample('a', 80)], zone);
@@ -86,7 +86,7 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
         [newId('a'), 50],
       ],
     },
-  ])('a row under its older id, $older, moves if it is the same record', async (row) => {
+  ])('a legacy row with $older moves to the new id if it matches', async (row) => {
     const store = await emptyStore();
     await importSamples(store, [sample('a', 70)], zone);
     const [written] = await store.all('health_sample');
@@ -98,7 +98,7 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
     expect(rows.map(({ id, value }) => [id, value]).sort()).toEqual(row.leaves);
   });
 
-  test('a sample that cannot be stored stops the import, and those before it stay', async () => {
+  test('a failing write stops the import, and keeps the samples before it', async () => {
     const store = await emptyStore();
     await importSamples(store, [sample('b', 1)], zone);
     const change = store.change.bind(store);
@@ -114,7 +114,7 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
     expect(await importSamples(store, [sample('c', 30)], zone)).toBe(1);
   });
 
-  test('a row that holds something else under the id is never overwritten', async () => {
+  test('refuses to overwrite the row of another record under the same id', async () => {
     const store = await emptyStore();
     await store.upsert('health_sample', { id: newId('b'), ownerId: 'grace', value: 5 });
     const samples = [sample('a', 10), sample('b', 20), sample('c', 30)];
@@ -192,7 +192,7 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
     expect(read).toContain(days.get(day)?.lastSyncAt);
   });
 
-  test('what brings no news is not written', async () => {
+  test('writes nothing when no value changed', async () => {
     const store = await emptyStore();
     expect(await importSamples(store, [connect(900), recorded(8, 9, 300)], zone)).toBe(2);
     const change = vi.spyOn(store, 'change');
@@ -200,7 +200,7 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
     expect(change).not.toHaveBeenCalled();
   });
 
-  test('a few days have the steps that reading the whole history gives them', async () => {
+  test('a read of a few days gives the same totals as the whole history', async () => {
     const store = await emptyStore();
     const kinds: SourceKind[] = ['watch', 'phone', 'app'];
     const start = startOfZonedDay('2026-03-10', zone).getTime();

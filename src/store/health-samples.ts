@@ -3,7 +3,7 @@ import { aggregateDaily } from './daily-steps';
 import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from './days';
 import { readRecord } from './records';
 import { storedSettings } from './settings';
-import { judgeReading, selectAndroidDailySource } from './step-source-choice';
+import { chooseImport, selectAndroidDailySource } from './step-source-choice';
 import type { HealthSampleRow } from './tables/steps';
 import type { Change, LockedStore, Store } from './types';
 
@@ -22,8 +22,10 @@ const rowId = ({ ownerId, metric, sourceId, sourceRecordId }: Identity) =>
 
 const idOf = (sample: HealthSample) => rowId({ ...sample, sourceId: sample.source.sourceId });
 
-/** The first versions left out owner and metric, so that two owners' rows could collide. */
-const olderIdOf = ({ source, sourceRecordId }: HealthSample) =>
+/**
+ * The id format of the first versions, without owner and metric. Two owners' rows could collide.
+ */
+const legacyIdOf = ({ source, sourceRecordId }: HealthSample) =>
   `${source.sourceId}:${sourceRecordId}`;
 
 function toRow(sample: HealthSample, timezone: string): HealthSampleRow {
@@ -78,15 +80,17 @@ const isSameRecord = (row: HealthSampleRow, sample: HealthSample) =>
   row.sourceId === sample.source.sourceId &&
   row.sourceRecordId === sample.sourceRecordId;
 
-/** The part of a day that a recording counted before it began anew, as a record of its own. */
+/** Keeps the count of a recording that was restarted, as a separate record of the same day. */
 function asOwnRecord(row: HealthSampleRow): HealthSampleRow {
   const part = { ...row, sourceRecordId: `${row.sourceRecordId} until ${row.endAt}` };
   return { ...part, id: rowId(part) };
 }
 
-type Import = { rows: HealthSampleRow[]; olderId?: string };
+type Import = { rows: HealthSampleRow[]; legacyId?: string };
 
-/** The rows to write for the samples, which `stored` then holds. */
+/**
+ * The rows to write for the samples. Also updates `stored`, for later samples of the same record.
+ */
 function importsOf(
   samples: readonly HealthSample[],
   stored: Map<string, HealthSampleRow>,
@@ -96,25 +100,25 @@ function importsOf(
   for (const sample of samples) {
     const incoming = toRow(sample, timezone);
     const current = stored.get(incoming.id);
-    const found = stored.get(olderIdOf(sample));
-    const older = found && isSameRecord(found, sample) ? found : undefined;
-    const known = older && !(current && current.revision >= older.revision) ? older : current;
-    const verdict = known ? judgeReading(known, sample) : 'replaces';
-    if (verdict === 'no news' && !older) continue;
+    const found = stored.get(legacyIdOf(sample));
+    const legacy = found && isSameRecord(found, sample) ? found : undefined;
+    const known = legacy && !(current && current.revision >= legacy.revision) ? legacy : current;
+    const action = known ? chooseImport(known, sample) : 'replace';
+    if (action === 'skip' && !legacy) continue;
 
-    const row = known && verdict === 'no news' ? { ...known, id: incoming.id } : incoming;
-    const before = known && verdict === 'goes on' ? [asOwnRecord(known)] : [];
+    const row = known && action === 'skip' ? { ...known, id: incoming.id } : incoming;
+    const before = known && action === 'append' ? [asOwnRecord(known)] : [];
     stored.set(row.id, row);
-    if (older) stored.delete(older.id);
-    imports.push({ rows: [...before, row], olderId: older?.id });
+    if (legacy) stored.delete(legacy.id);
+    imports.push({ rows: [...before, row], legacyId: legacy?.id });
   }
   return imports;
 }
 
 function write(store: LockedStore, imports: readonly Import[]): Promise<void> {
-  const olderIds = imports.flatMap(({ olderId }) => olderId ?? []);
+  const legacyIds = imports.flatMap(({ legacyId }) => legacyId ?? []);
   const moved: Change[] =
-    olderIds.length > 0 ? [{ from: 'health_sample', where: { id: olderIds } }] : [];
+    legacyIds.length > 0 ? [{ from: 'health_sample', where: { id: legacyIds } }] : [];
   return store.change([
     { into: 'health_sample', rows: imports.flatMap(({ rows }) => rows) },
     ...moved,
@@ -122,14 +126,14 @@ function write(store: LockedStore, imports: readonly Import[]): Promise<void> {
 }
 
 /**
- * Until when an owner's steps were read by the clock of another place, where they belong to the days
- * that were lived there; nothing when the days from `first` on know no other clock.
+ * The latest time covered by steps that were imported in another time zone; those belong to the
+ * days of that zone. Undefined if all imports since `first` were made in `timeZone`.
  */
-export async function lastReadElsewhere(
+export async function lastImportInOtherZone(
   store: Store,
   { ownerId, first, timeZone }: { ownerId: string; first: DateKey; timeZone: string },
 ): Promise<Date | undefined> {
-  // A day there may have begun a day earlier.
+  // The same day can start a day earlier in another zone.
   const from = startOfZonedDay(addDays(first, -1), timeZone).toISOString();
   const rows = await store.all('health_sample', {
     where: { ownerId, metric: 'steps' },
@@ -142,14 +146,14 @@ export async function lastReadElsewhere(
   return ends.length > 0 ? new Date(Math.max(...ends)) : undefined;
 }
 
-/** Stores each record once, in its newest reading; returns how many samples brought news. */
+/** Stores the newest revision of each record. Returns how many samples changed the record. */
 export async function syncHealthSamples(
   store: LockedStore,
   samples: readonly HealthSample[],
   timezone: string,
 ): Promise<number> {
   if (samples.length === 0) return 0;
-  const ids = samples.flatMap((sample) => [idOf(sample), olderIdOf(sample)]);
+  const ids = samples.flatMap((sample) => [idOf(sample), legacyIdOf(sample)]);
   const rows = await store.all('health_sample', { where: { id: ids } });
   const stored = new Map(rows.map((row) => [row.id, row]));
   const mismatch = samples.findIndex((sample) => {
@@ -161,14 +165,14 @@ export async function syncHealthSamples(
   try {
     if (imports.length > 0) await write(store, imports);
   } catch {
-    // One sample that cannot be stored does not keep out those before it.
+    // Written one by one, so that the samples before the failing one are kept.
     for (const one of imports) await write(store, [one]);
   }
   if (mismatch >= 0) throw new Error('Health sample identity mismatch');
   return imports.length;
 }
 
-/** Days without a sample are absent, which is not the same as a day of 0 steps. */
+/** Step totals by day. Days without samples are absent, as opposed to days with 0 steps. */
 export async function getDailySteps(
   store: Store,
   ownerId: string,
@@ -176,7 +180,7 @@ export async function getDailySteps(
   last: DateKey,
   timeZone: string,
 ): Promise<Map<DateKey, DailyStepsEntry>> {
-  // Samples of the days around may overlap those of the first and the last one.
+  // Samples of adjacent days can overlap the first and the last day.
   const from = startOfZonedDay(addDays(first, -1), timeZone).toISOString();
   const to = endOfZonedDay(addDays(last, 1), timeZone).toISOString();
   const [rows, settings] = await Promise.all([
@@ -190,16 +194,16 @@ export async function getDailySteps(
   const isChosen = choice === 'phone' || choice === 'health-connect';
   const zoneOf = (row: HealthSampleRow) => row.timezone || timeZone;
   const days = [...new Set(rows.map(zoneOf))].flatMap((zone) => {
-    const lived = rows.filter((row) => zoneOf(row) === zone).map(toSample);
-    // Without a choice every source counts, and the more trusted one where several do.
-    const counted = isChosen ? selectAndroidDailySource(lived, choice, zone) : lived;
+    const samples = rows.filter((row) => zoneOf(row) === zone).map(toSample);
+    // Without a chosen source all are used, and overlaps are resolved by priority.
+    const counted = isChosen ? selectAndroidDailySource(samples, choice, zone) : samples;
     return aggregateDaily(counted, 'steps', zone);
   });
   const totals = new Map<DateKey, DailyStepsEntry>();
   const inOrder = days.sort((one, other) => one.date.localeCompare(other.date));
   for (const { date, value, sources, skippedCount, lastReceivedAt } of inOrder) {
     if (date < first || date > last) continue;
-    // The day of a flight has steps from both places.
+    // On a travel day, the totals of both time zones add up.
     const known = totals.get(date);
     const names = sources.map(({ displayName }) => displayName);
     totals.set(date, {

@@ -33,7 +33,7 @@ describe('entries for one drink', () => {
     { keeps: 'b', of: [{ revision: 1 }, { revision: 2 }] },
     { keeps: 'b', of: [{ at: later }, {}] },
     { keeps: 'b', of: [{ deletedAt: later, revision: 9 }, {}] },
-  ])('$of count once, as $keeps', ({ keeps, of: [first, second] }) => {
+  ])('linked entries $of count once, as $keeps', ({ keeps, of: [first, second] }) => {
     const linkedMealItemId = 'soup';
     const { kept } = dedupeBeverages([
       drink('a', { linkedMealItemId, ...first }),

@@ -33,8 +33,8 @@ const wholeMl = (volume: number) => Math.max(0, Math.round(volume));
 const inTimeOrder = (a: BeverageEntry, b: BeverageEntry) =>
   a.at < b.at ? -1 : Number(a.at > b.at);
 
-/** Of entries for one drink: what the person wrote, then the latest change, then the first. */
-const byTrust = (a: BeverageEntry, b: BeverageEntry) =>
+/** Manual entries first, then the highest revision, then the earliest time. */
+const byPrecedence = (a: BeverageEntry, b: BeverageEntry) =>
   Number(b.source === 'manual') - Number(a.source === 'manual') ||
   b.revision - a.revision ||
   inTimeOrder(a, b);
@@ -43,7 +43,7 @@ const byTrust = (a: BeverageEntry, b: BeverageEntry) =>
 export function dedupeBeverages(entries: readonly BeverageEntry[]) {
   const kept = new Map<string, BeverageEntry>();
   const skipped: BeverageEntry[] = [];
-  for (const entry of entries.filter(({ deletedAt }) => !deletedAt).sort(byTrust)) {
+  for (const entry of entries.filter(({ deletedAt }) => !deletedAt).sort(byPrecedence)) {
     const drink = entry.linkedMealItemId
       ? `meal-item:${entry.linkedMealItemId}`
       : `entry:${entry.id}`;
@@ -76,7 +76,7 @@ export function summarizeHydration(
   };
 }
 
-/** Of a day, from all its drinks and meals. */
+/** The summary of one day, with the water in its confirmed meals. */
 export function hydrationOfDay(
   entries: readonly BeverageEntry[],
   meals: readonly MealWithItems[],

@@ -42,7 +42,7 @@ test.each<{ what: string; work: (store: Store) => Promise<unknown> }>([
     what: 'a glass of water',
     work: (store) => addBeverage(store, { ownerId, date, container }),
   },
-])('$what: no table is read through, so years of use do not slow it down', async ({ work }) => {
+])('$what: every query uses an index', async ({ work }) => {
   const plain = openTestDatabase();
   const { database, sent } = recordStatements(plain);
   const store: TestStore = new SqliteStore({ open: async () => database });

@@ -1,6 +1,6 @@
 /**
- * The small records that are no rows of their own live in `app_meta`. Each is declared here, or
- * nothing can write it; what is declared for owners goes when the owner does.
+ * Keys of the records in `app_meta`. The branded type ensures that every key is declared here; keys
+ * declared with `ownerRecordKey` are deleted together with the owner's data.
  */
 
 declare const declared: unique symbol;
@@ -19,15 +19,15 @@ function ownerRecordKey(prefix: string): OwnerRecordKey {
 
 export const SCHEMA_VERSION_KEY = recordKey('schemaVersion');
 export const SETTINGS_KEY = recordKey('settings.v1');
-/** What the example person drinks from. Nobody reads it. */
+/** The demo account's drink container. Written by the seed, never read. */
 export const DEMO_CONTAINER_STATE = recordKey('containers.v1');
-/** Reserved: nothing writes them. */
+/** Reserved: not written. */
 export const SESSION_KEY = recordKey('session.v1');
 export const ONBOARDING_KEY = recordKey('onboarding.v1');
-/** A new number seeds every store again. */
+/** Raise the version to seed existing stores again. */
 export const DEMO_SEEDED_KEY = recordKey('demoSeeded.v4');
 export const STEPS_BACKGROUND_CONFIG_KEY = recordKey('steps.background.v2');
-/** Whose data is still to be deleted from this phone. */
+/** Owners whose local data is still to be deleted. */
 export const UNFINISHED_DELETIONS_KEY = recordKey('deletions.v1');
 export const SMOKING_BACKGROUND_CONFIG_KEY = recordKey('smoking.background.v1');
 export const SUPPLEMENT_REMINDER_OWNER_KEY = recordKey('supplements.notificationOwner.v1');
@@ -47,7 +47,7 @@ export const labDraftKey = ownerRecordKey('labs.draft.');
 export const sentToGroupsKey = ownerRecordKey('groups.sent.');
 export const unsentDisplayProfileKey = ownerRecordKey('profile.unsentDisplay.');
 
-/** Everything that goes with the owner's data. */
+/** All keys to delete with the owner's data. */
 export function ownerMetaKeys(ownerId: string): RecordKey[] {
   return ownerRecordKeys.map((keyOf) => keyOf(ownerId));
 }

@@ -15,7 +15,7 @@ const glucose = {
 };
 
 describe.each(stores)('laboratory results in the $backend store', ({ emptyStore }) => {
-  test("are the owner's, and give a trend for each measure", async () => {
+  test('are read by owner, and give a trend for each known analyte', async () => {
     const store = await emptyStore();
     await store.upsertMany('lab_result', [
       glucose,

@@ -15,7 +15,7 @@ export async function getLabResults(store: Store, ownerId: string): Promise<LabR
   }));
 }
 
-/** The unit is not compared: a report entered twice may name it differently. */
+/** Ignores the unit, which may be spelled differently when a report is entered twice. */
 export function findDuplicate(
   results: readonly LabResultRecord[],
   wanted: Pick<LabResultRecord, 'analyteId' | 'sampledAt' | 'originalValue'>,

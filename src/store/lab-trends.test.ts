@@ -31,7 +31,7 @@ function result(sampledAt: string, value: number, change: Partial<LabResultRecor
 const unconverted = { originalUnit: 'mmol/mol', normalizedValue: null, normalizedUnit: null };
 
 describe('a trend', () => {
-  test('takes the confirmed results of its measure, oldest first', () => {
+  test('has the confirmed results of its analyte, oldest first', () => {
     const trend = buildTrend(
       [
         result('2026-08-12', 5.7),
@@ -83,7 +83,7 @@ describe('a trend', () => {
       segments: [{ from: 0, to: 3 }],
       note: 'ok',
     },
-  ])('marks where $when of the third result is another', ({ change, flags, segments, note }) => {
+  ])('flags the third result when $when changes', ({ change, flags, segments, note }) => {
     const trend = buildTrend(
       [
         result('2026-01-01', 5.1),
@@ -104,7 +104,7 @@ test.each([
   { values: [200, 180], absolute: -20, percent: -10 },
   { values: [9, 5.6, 5.7], absolute: 0.1, percent: 1.8 },
   { values: [0, 3], absolute: 3, percent: 0 },
-])('from $values the last step is $absolute, $percent%', ({ values, absolute, percent }) => {
+])('from $values the last change is $absolute, $percent%', ({ values, absolute, percent }) => {
   const results = values.map((value, index) => result(`2026-0${index + 1}-01`, value));
 
   expect(compareLastTwo(buildTrend(results, 'hba1c'))).toMatchObject({
@@ -114,7 +114,7 @@ test.each([
   });
 });
 
-test('there is no last step from one result, or to one that is not comparable', () => {
+test('there is no last change with one result, or when the last is not comparable', () => {
   const first = result('2026-01-01', 5.4);
   const other = result('2026-02-01', 36, unconverted);
 

@@ -3,7 +3,7 @@ import { getLabResults, type LabResultRecord } from './lab-results';
 import { roundTo } from './rounding';
 import type { Store } from './types';
 
-/** What is different from the measurement before. */
+/** What differs from the previous measurement. */
 type LabChange = 'unit' | 'lab' | 'method' | 'sign';
 
 export type LabPoint = {
@@ -11,7 +11,7 @@ export type LabPoint = {
   sampledAt: string;
   value: number;
   unit: string;
-  /** Whether the value can be compared with the measurement before. */
+  /** Whether the value can be compared with the previous one. */
   comparable: boolean;
   changeFlags: readonly LabChange[];
   sign: string | null;
@@ -23,12 +23,12 @@ export type LabTrend = {
   analyteId: AnalyteId;
   unit: string;
   points: readonly LabPoint[];
-  /** LatestTask of points that a line may join; both ends belong to the run. */
+  /** Index ranges of comparable points, which a line may join. Both ends are included. */
   segments: readonly { from: number; to: number }[];
   note: 'empty' | 'single-point' | 'mixed-units' | 'ok';
 };
 
-/** In the canonical unit, or as the report has it where that could not be converted. */
+/** In the canonical unit, or in the report's own where no conversion is known. */
 const measured = (result: LabResultRecord): { value: number; unit: string } => ({
   value: result.normalizedValue ?? result.originalValue,
   unit: result.normalizedUnit || result.originalUnit,

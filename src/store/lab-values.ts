@@ -7,7 +7,7 @@ import { roundTo } from './rounding';
 /** The sign of a value that is only known to be below or above a limit. */
 type LabSign = '<' | '>';
 
-/** What of a report's draft becomes a stored result. */
+/** The fields of a draft entry that are stored as a result. */
 export type LabDraftValue = {
   id: string;
   analyteId: string | null;
@@ -28,7 +28,7 @@ export type LabReportSource = {
 
 const EARLIEST_SAMPLE = '1900-01-01';
 
-/** No blood was taken tomorrow. */
+/** Refuses future dates and implausibly old ones. */
 export function isSampleDay(text: string, today: DateKey): boolean {
   return isCalendarDay(text) && text >= EARLIEST_SAMPLE && text <= today;
 }
@@ -45,27 +45,26 @@ export function splitSign(text: string): { sign: LabSign | null; value: string }
     : { sign: null, value: trimmed };
 }
 
-const withoutMarks = (text: string) => withoutDirectionMarks(text).replace(/\s/g, '');
+const compact = (text: string) => withoutDirectionMarks(text).replace(/\s/g, '');
 
 /**
- * In one country "1,250" is more than a thousand, in the next it is one and a quarter. "0,950" can
- * only have a decimal comma.
+ * "1,250" is 1250 or 1.25, depending on the country. "0,950" is not ambiguous: it can only have a
+ * decimal comma.
  */
-export const isAmbiguousNumber = (text: string) =>
-  /^-?[1-9]\d{0,2},\d{3}$/.test(withoutMarks(text));
+export const isAmbiguousNumber = (text: string) => /^-?[1-9]\d{0,2},\d{3}$/.test(compact(text));
 
-/** Reads a number as reports print it: a decimal comma, and direction marks among the digits. */
+/** Parses a number as printed on reports, with a decimal comma or point and direction marks. */
 export function parseDecimal(text: unknown): number | null {
   if (typeof text !== 'string' || isAmbiguousNumber(text)) return null;
-  const plain = withoutMarks(text).replace(',', '.');
+  const plain = compact(text).replace(',', '.');
   if (!/^-?\d+(\.\d+)?$/.test(plain)) return null;
   const value = Number(plain);
   return Number.isFinite(value) ? value : null;
 }
 
-/** What laboratories write for the same unit: "gr%" and "mg/100 ml", "mcg", "m2" and "m^2". */
-const plainUnit = (unit: string) =>
-  withoutMarks(unit)
+/** Normalizes spellings of the same unit: "gr%" and "g/dL", "mcg" and "µg", "m2" and "m^2". */
+const normalizeUnit = (unit: string) =>
+  compact(unit)
     .normalize('NFKC')
     .toLowerCase()
     .replace(/[\^*]/g, '')
@@ -81,9 +80,9 @@ export function toCanonicalUnit(
 ): { value: number; unit: string; rule: UnitConversion | null } | null {
   if (!isAnalyteId(analyteId)) return null;
   const { canonicalUnit, decimals, conversions } = ANALYTES[analyteId];
-  const given = plainUnit(unit);
-  if (given === plainUnit(canonicalUnit)) return { value, unit: canonicalUnit, rule: null };
-  const rule = conversions.find(({ from }) => plainUnit(from) === given);
+  const given = normalizeUnit(unit);
+  if (given === normalizeUnit(canonicalUnit)) return { value, unit: canonicalUnit, rule: null };
+  const rule = conversions.find(({ from }) => normalizeUnit(from) === given);
   return rule ? { value: roundTo(value * rule.factor, decimals), unit: canonicalUnit, rule } : null;
 }
 

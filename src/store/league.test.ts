@@ -9,7 +9,7 @@ import { appendStandingRevision, buildLeagueTable, computeWeekStanding } from '.
 const sunday = '2026-03-01';
 const duringTheWeek = new Date('2026-03-07T12:00:00.000Z');
 
-/** A week from Sunday on: a number is a score. */
+/** The standing of a week from Sunday on. A number is the score of a scored day. */
 function standing(week: (number | 'pending' | 'rest' | 'no-plan')[], now = duringTheWeek) {
   const days = week.map(
     (day, index): DayScore => ({
@@ -54,13 +54,13 @@ test.each([
   expect(standing([...week])).toMatchObject(gives);
 });
 
-test('a week is final from the Tuesday after it on', () => {
+test('a week becomes final on the Tuesday after it', () => {
   expect(standing([80], new Date('2026-03-09T21:59:59.000Z')).status).toBe('provisional');
   expect(standing([80], new Date('2026-03-09T22:00:00.000Z')).status).toBe('final');
   expect(() => standing([])).toThrow('לא ניתן לחשב דירוג שבועי בלי ימים');
 });
 
-test('only a real change is a new revision, and one after the close is a correction', () => {
+test('adds a revision only for a change, and marks one after the close as a correction', () => {
   const closed = new Date('2026-03-20T00:00:00.000Z');
   const first = appendStandingRevision([], standing([80, 90]), duringTheWeek);
   expect(appendStandingRevision(first, standing([90, 80]), closed)).toBe(first);
@@ -117,7 +117,7 @@ test.each([
 describe.each(stores)('the league in the $backend store', ({ emptyStore }) => {
   const week = { anyDay: sunday, stepsTarget: 8000, workoutId: null, timeZone: 'Asia/Jerusalem' };
 
-  test('puts the owner among the sample members', async () => {
+  test('ranks the owner among the demo members', async () => {
     const store = await emptyStore();
     const { rows, myRow } = await getLeague(store, { ...week, ownerId: 'ada', now: duringTheWeek });
     expect(rows).toHaveLength(DEMO_MEMBERS.length + 1);
@@ -131,7 +131,7 @@ describe.each(stores)('the league in the $backend store', ({ emptyStore }) => {
     });
   });
 
-  test('counts the demo owner once, and no day that has not come', async () => {
+  test('lists the demo owner once, and leaves out future days', async () => {
     const store = await emptyStore();
     const now = new Date('2026-03-02T12:00:00.000Z');
     const { rows } = await getLeague(store, { ...week, ownerId: DEMO_OWNER_ID, now });

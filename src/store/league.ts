@@ -57,7 +57,7 @@ function sampleDay(member: DemoMember, date: DateKey, weekday: number): DayScore
   };
 }
 
-/** The owner's real week among the sample members of the demo group. */
+/** The league table of the owner's week and the demo group's sample members. */
 export async function getLeague(
   store: Store,
   { ownerId, anyDay, ...options }: LeagueInput,

@@ -10,7 +10,7 @@ type UnfinishedMeal = {
   items: readonly MealItemInput[];
 };
 
-/** In place of all that the meal had. What else is given is written with them, or nothing is. */
+/** Replaces the meal's items, in one transaction with the other changes. */
 export function saveMealItems(
   store: LockedStore,
   mealId: string,
@@ -24,7 +24,7 @@ export function saveMealItems(
   ]);
 }
 
-/** What an unfinished meal holds so far, for whoever comes back to it. A confirmed one stays as it is. */
+/** Saves an unfinished meal, so that it can be resumed. Does nothing once the meal is confirmed. */
 export function saveMealDraft(
   store: Store,
   { ownerId, mealId, title, items }: UnfinishedMeal,
@@ -35,6 +35,6 @@ export function saveMealDraft(
     const meal = { ...stored.meal, title: title.trim() };
     await saveMealItems(store, mealId, items, [{ into: 'meal', rows: [meal] }]);
   };
-  // It is written with every key, and counts nowhere before it is confirmed.
+  // Quiet: written with every keystroke, while drafts count in no total.
   return withWorkoutOwnerLock(store, ownerId, write, { quiet: true });
 }

@@ -9,7 +9,7 @@ import type { Store } from './types';
 
 const EDITABLE = ['name', 'amount', 'unit', ...NUTRIENT_NAMES] as const;
 
-/** Water follows the amount that was measured with it; nobody edits it by hand. */
+/** Water cannot be edited, so it scales with the amount. */
 function scaledWater({ waterMl, amount }: MealItemRow, newAmount: number): number | null {
   if (waterMl === null || !(amount > 0)) return waterMl;
   return roundTo((waterMl * newAmount) / amount, 1);
@@ -31,7 +31,7 @@ function editedItem(stored: MealItemRow, given: MealItemInput): MealItemRow {
   return { ...item, edited: isEdited ? 1 : 0 };
 }
 
-/** Also confirms a draft. The expected revision is the one the person saw when they began. */
+/** Saves an edit, and confirms a draft. Fails if the meal is no longer at the expected revision. */
 export async function updateMeal(
   store: Store,
   input: {
@@ -65,7 +65,7 @@ export async function updateMeal(
       confirmedAt: stored.meal.confirmedAt ?? new Date().toISOString(),
       revision: stored.meal.revision + 1,
     };
-    // Its items are written anew in the order in which the person sees them.
+    // Rewritten as a whole, so that they are stored in the order of the form.
     await store.change([
       { from: 'meal_item', where: { mealId } },
       { into: 'meal_item', rows: items },

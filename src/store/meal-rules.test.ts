@@ -51,7 +51,7 @@ describe('an item of a meal', () => {
 describe('the day of a meal', () => {
   const lateEvening = new Date('2026-01-10T22:30:00.000Z');
 
-  test('may be today in the zone of the person', () => {
+  test('may be today in the given time zone', () => {
     expect(() => validateMealDate('2026-01-11', 'Asia/Jerusalem', lateEvening)).not.toThrow();
   });
 
@@ -77,7 +77,7 @@ const meal = {
 };
 const now = new Date('2026-01-10T12:00:00.000Z');
 
-test('the first fault of a meal is the one reported', () => {
+test('reports the first of several errors', () => {
   const faults = [
     [{ title: ' ' }, 'Invalid meal title'],
     [{ slot: 'brunch' }, 'Invalid meal slot'],

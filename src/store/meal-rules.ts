@@ -14,7 +14,7 @@ export class MealUpdateError extends Error {
   }
 }
 
-/** What a meal may hold; how much of each nutrient stands beside the nutrients. */
+/** Limits of a meal and its items. Those of nutrients are in `NUTRIENTS`. */
 export const MEAL_LIMITS = {
   items: 20,
   titleLength: 120,
@@ -23,7 +23,7 @@ export const MEAL_LIMITS = {
   amount: 5000,
 } as const;
 
-/** An item that is stored already is given with its id. */
+/** Items with an id are stored already, those without are new. */
 export type MealItemInput = Omit<MealItemRow, 'id' | 'mealId'> & { id?: string };
 
 function check(holds: boolean, what: string): void {
@@ -37,7 +37,7 @@ const isOneOf = (words: readonly unknown[], value: unknown) => words.includes(va
 
 const isUpTo = (max: number, value: number) => Number.isFinite(value) && value >= 0 && value <= max;
 
-/** Null says that nobody knows; a missing value is a mistake. */
+/** Null means unknown; undefined is an error. */
 const isUnknownOrUpTo = (max: number, value: number | null) => value === null || isUpTo(max, value);
 
 export function validateMealEditItem(item: MealItemInput): void {

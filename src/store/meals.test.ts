@@ -47,7 +47,7 @@ const edit = (store: Store, mealId: string, items: MealItemInput[], expectedRevi
   });
 
 describe.each(stores)('meals in the $backend store', ({ emptyStore }) => {
-  test('the meals of a day come in their order, each with its items', async () => {
+  test('a day has its meals by time, with their items and without deleted ones', async () => {
     const store = await emptyStore();
     const late = await confirmed(store, [item('אורז '), item('דג')], '2026-03-01T17:00:00.000Z');
     const early = await confirmed(store, [item('תפוח')], '2026-03-01T06:00:00.000Z');
@@ -63,7 +63,7 @@ describe.each(stores)('meals in the $backend store', ({ emptyStore }) => {
     expect(await getMealById(store, 'someone', late.meal.id)).toBeNull();
   });
 
-  test('totals leave out what is not confirmed', async () => {
+  test('totals leave out drafts', async () => {
     const store = await emptyStore();
     await confirmed(store, [item('אורז'), item('דג', { kcal: 100.2 }), item('?', { kcal: null })]);
     const { id } = await draft(store);
@@ -101,7 +101,7 @@ describe.each(stores)('meals in the $backend store', ({ emptyStore }) => {
     expect(await getMealById(store, ownerId, meal.id)).toEqual(saved);
   });
 
-  test('an edit of a meal that changed, went away or never held the item writes nothing', async () => {
+  test('an edit fails without writing if the meal changed, is gone or lacks the item', async () => {
     const store = await emptyStore();
     const other = await confirmed(store, [item('דג')]);
     const { meal } = await confirmed(store, [item('אורז')]);
@@ -114,7 +114,7 @@ describe.each(stores)('meals in the $backend store', ({ emptyStore }) => {
     expect(await getMeals(store, ownerId, date)).toEqual(before);
   });
 
-  test('of two edits begun together the second learns of the first', async () => {
+  test('of two concurrent edits the second fails with a conflict', async () => {
     const store = await emptyStore();
     const { meal } = await confirmed(store, [item('אורז')]);
     const [first, second] = await Promise.allSettled([

@@ -11,7 +11,7 @@ import type { Store } from './types';
 
 export type MealWithItems = { meal: MealRow; items: MealItemRow[] };
 
-/** Null is what was eaten and nobody knows; whoever ate nothing had none of it. */
+/** A nutrient is null if no item has a value for it, and 0 if there are no items. */
 type MealTotals = Nutrition & { unconfirmedCount: number };
 
 type NewMeal = {
@@ -22,7 +22,7 @@ type NewMeal = {
   timezone?: string;
 };
 
-/** A deleted meal stays in the table, and is nobody's any more. */
+/** Null for deleted meals, which stay in the table, and for those of other owners. */
 async function getStoredMeal(
   store: Store,
   ownerId: string,
@@ -129,7 +129,7 @@ export async function createConfirmedMeal(
   return { meal, items };
 }
 
-/** Once for each meal: with another title or share mode it is refused, as `updateMeal` is not. */
+/** Confirming again with another title or share mode fails; use `updateMeal` for that. */
 export function confirmMeal(
   store: Store,
   input: { ownerId: string; mealId: string; title: string; shareMode: MealShareMode },
@@ -159,7 +159,7 @@ export function confirmMeal(
   });
 }
 
-/** In the owner's turn, or an edit that is under way would bring the meal back. */
+/** Takes the owner's lock, so that an edit in progress cannot restore the meal. */
 export function deleteMeal(store: Store, ownerId: string, mealId: string): Promise<void> {
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const meal = await getStoredMeal(store, ownerId, mealId);

@@ -8,7 +8,7 @@ import type { Change, WritableRow } from './types';
 
 export type Rows = Map<string, SqlRow>;
 type Test = (row: SqlRow) => boolean;
-/** `of` gives the rows that another table has at that moment. */
+/** An edit of one table. `of` returns the current rows of other tables. */
 export type Edit = {
   table: TableName;
   apply: (rows: Rows, of: (table: TableName) => Rows) => void;
@@ -25,7 +25,7 @@ export function matching(where: object): Test {
     });
 }
 
-/** An empty filter names no rows to remove. */
+/** An empty filter matches no rows, so that nothing is removed by accident. */
 export function rowsToRemove(where: object): Test {
   return Object.keys(where).length > 0 ? matching(where) : () => false;
 }
@@ -50,7 +50,7 @@ export function removalEdit(table: TableName, goes: Test): Edit {
   };
 }
 
-/** What hangs on a row of the owner goes before that row, by which it is found. */
+/** Child rows are removed first, while their parents can still be looked up. */
 function ownerRemovalEdits(ownerId: string): Edit[] {
   const metaKeys = new Set<SqlValue | undefined>(ownerMetaKeys(ownerId));
   const owned = OWNED_ROWS.map(

@@ -46,7 +46,9 @@ function sortRows(rows: SqlRow[], column: string, direction?: 'asc' | 'desc'): S
   return direction === 'desc' ? sorted.reverse() : sorted;
 }
 
-/** Serves when the database cannot be opened. Without a backend all is lost with the process. */
+/**
+ * Fallback when the database cannot be opened. Without a backend, data is lost with the process.
+ */
 export class MemoryStore implements Store, StoreWrites {
   readonly backend = 'memory';
   readonly keepsRecords: boolean;
@@ -80,7 +82,7 @@ export class MemoryStore implements Store, StoreWrites {
     return table;
   }
 
-  /** What cannot be kept is not changed either. */
+  /** Applies all edits or none: tables change only once they are persisted. */
   private edit(edits: readonly Edit[]) {
     const edited = new Map<TableName, Rows>();
     const present = (table: TableName) => edited.get(table) ?? this.table(table);

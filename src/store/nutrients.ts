@@ -4,16 +4,16 @@ import { roundTo } from './rounding';
 import type { MealItemRow } from './tables/meals';
 
 type NutrientSpec = {
-  /** In the identifiers of what is shown, and in errors. */
+  /** Used in test ids and error messages. */
   id: string;
   label: string;
   unit: string;
-  /** No item of a meal holds more. */
+  /** Upper limit for one item of a meal. */
   most: number;
   decimals: number;
 };
 
-/** What is known of a food, in the order in which it is shown. Each has its column in `meal_item`. */
+/** The nutrients of a food, in display order. Each has a column in `meal_item`. */
 export const NUTRIENTS = {
   kcal: { id: 'kcal', label: journal.calories, unit: common.kcal, most: 3000, decimals: 0 },
   proteinG: { id: 'protein', label: journal.protein, unit: common.grams, most: 300, decimals: 1 },
@@ -25,7 +25,7 @@ export const NUTRIENTS = {
 export type Nutrient = keyof typeof NUTRIENTS;
 export const NUTRIENT_NAMES = Object.keys(NUTRIENTS) as Nutrient[];
 
-/** Null is what nobody knows. */
+/** Amounts by nutrient; null is unknown. */
 export type Nutrition = Pick<MealItemRow, Nutrient>;
 
 export const nutritionOf = (amountOf: (nutrient: Nutrient) => number | null) =>
@@ -36,14 +36,14 @@ export const UNKNOWN_NUTRITION = nutritionOf(() => null);
 export const hasMissingNutrition = (food: Nutrition) =>
   NUTRIENT_NAMES.some((name) => food[name] === null);
 
-/** Null as long as nothing at all is known of a nutrient. */
+/** Sums the known values. A nutrient is null if no food has a value for it. */
 export const totalKnownNutrition = (foods: readonly Nutrition[]) =>
   nutritionOf((name) => {
     const known = foods.map((food) => food[name]).filter((value) => value !== null);
     return known.length === 0 ? null : known.reduce((sum, value) => sum + value, 0);
   });
 
-/** Twice as much of a food holds twice as much of everything; what nobody knows stays unknown. */
+/** Scales all values with the amount; unknown ones stay unknown. */
 export const scaleMealNutrition = (food: Nutrition, factor: number) =>
   nutritionOf((name) => {
     const value = food[name];

@@ -37,7 +37,7 @@ const night = (wokeAt: string) => ({
 });
 
 describe.each(stores)('in the $backend store', ({ emptyStore }) => {
-  test('each change of the record is queued once, in words that the server could follow', async () => {
+  test('queues each change once, with its kind, payload and base revision', async () => {
     const store = await emptyStore();
     await saveProfile(store, { ownerId, displayName: 'דנה' }, 'Europe/Paris');
     const { id: drink, at } = await addBeverage(store, { ownerId, date, container });

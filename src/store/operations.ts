@@ -4,17 +4,17 @@ import { Outbox } from './outbox';
 import type { Change, LockedStore, Store } from './types';
 
 type NewOperation = {
-  /** The same for whatever must be queued once. */
+  /** A stable id queues the operation once, however often it is called. */
   id?: string;
   ownerId: string;
   kind: string;
   payload: object;
-  /** The owner's own, unless it is known better. */
+  /** Defaults to the time zone of the profile. */
   timezone?: string | null;
   baseRevision?: number;
 };
 
-/** To be written together with what the operation tells of; empty when it is queued already. */
+/** Returns the row to write in one transaction with the change itself; empty if queued already. */
 export async function enqueueOperation(
   store: LockedStore,
   { id = newId('op'), timezone, ...operation }: NewOperation,

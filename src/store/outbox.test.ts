@@ -20,7 +20,7 @@ const drink = (id: string, now = '2026-03-01T08:00:00.000Z', ownerId = 'ada') =>
   now,
 });
 
-test('an operation that arrives again is queued once', () => {
+test('an operation is queued once, and refused with other content or another owner', () => {
   const outbox = new Outbox();
   const queued = outbox.enqueue(drink('a'));
 
@@ -34,7 +34,7 @@ test('an operation that arrives again is queued once', () => {
   expect(outbox.all()).toEqual([queued]);
 });
 
-test('only what still has to be sent is pending, oldest first', () => {
+test('only queued and failed operations are pending, oldest first', () => {
   const outbox = new Outbox();
   for (const [index, id] of ['new', 'failed', 'flying', 'synced', 'conflict'].entries()) {
     outbox.enqueue(drink(id, `2026-03-0${9 - index}`));
@@ -64,7 +64,7 @@ test.each([
   { when: 'both changed differently', remote: { revision: 3, value: { ml: 300 } }, conflict: true },
   { when: 'both changed alike', remote: { revision: 3, value: { ml: 200 } }, conflict: false },
   { when: 'nothing changed since', remote: { revision: 2, value: { ml: 300 } }, conflict: false },
-])('edits conflict $conflict when $when', ({ remote, conflict }) => {
+])('edits conflict: $conflict, when $when', ({ remote, conflict }) => {
   const found = detectEditConflict('a', { revision: 2, value: { ml: 200 } }, remote);
   expect(found !== null).toBe(conflict);
 });

@@ -21,7 +21,7 @@ export class OwnershipError extends Error {
   override readonly name = 'OwnershipError';
 }
 
-/** The life of operations that wait for the server, from queued to synced. */
+/** A queue of changes to send to the server, with their state from "queued" to "synced". */
 export class Outbox {
   private readonly ops: Map<string, OutboxOperation>;
 
@@ -29,7 +29,7 @@ export class Outbox {
     this.ops = new Map(operations.map((operation) => [operation.id, operation]));
   }
 
-  /** The same operation may arrive again; another one under its id may not. */
+  /** Idempotent by id. Fails if the id is queued with other content or for another owner. */
   enqueue({ now, baseRevision = null, ...operation }: NewOperation): OutboxOperation {
     const hash = contentHash(operation.payload);
     const existing = this.ops.get(operation.id);
@@ -113,7 +113,9 @@ export class Outbox {
 
 type Version<Value> = { revision: number; value: Value };
 
-/** Two edits of one entity that only its owner can settle, or null. */
+/**
+ * The conflict between two edits of one entity, which the user has to resolve; null without one.
+ */
 export function detectEditConflict<Value>(
   entityId: string,
   local: Version<Value>,

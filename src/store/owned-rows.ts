@@ -4,11 +4,11 @@ import { TABLES } from './schema';
 type OwnedRows = {
   table: TableName;
   column: string;
-  /** The table whose rows the column names, where it does not name the owner. */
+  /** Set if the column refers to a row of another table instead of the owner. */
   parent?: TableName;
 };
 
-/** Every row that belongs to an owner; rows that hang on another row come before it. */
+/** Where an owner's rows are found, for deletion. Child rows come before their parents. */
 export const OWNED_ROWS: readonly OwnedRows[] = [
   { table: 'meal_item', column: 'mealId', parent: 'meal' },
   { table: 'session_step', column: 'sessionId', parent: 'workout_session' },
@@ -16,6 +16,6 @@ export const OWNED_ROWS: readonly OwnedRows[] = [
     table: name,
     column: 'ownerId',
   })),
-  // Events carry the name and the picture of whoever they tell about.
+  // Events contain the actor's name and picture.
   { table: 'feed_event', column: 'actorId' },
 ];

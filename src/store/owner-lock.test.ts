@@ -7,7 +7,7 @@ import { saveProfile } from './profile';
 import type { LockedStore } from './types';
 import { saveWeight } from './weight';
 
-test('tasks of one owner take turns, even after a failure', async () => {
+test('tasks of one owner run one after the other, also after a failure', async () => {
   const store = new MemoryStore();
   const log: string[] = [];
   const task = (name: string, result: () => string) => async () => {
@@ -34,7 +34,7 @@ test('tasks of one owner take turns, even after a failure', async () => {
   expect(log).toEqual(['first begins', 'first ends', 'second begins', 'second ends']);
 });
 
-test('other owners and other stores do not wait', async () => {
+test('tasks of other owners and other stores run at once', async () => {
   const store = new MemoryStore();
   let finish = () => {};
   const slow = withWorkoutOwnerLock(
@@ -51,7 +51,7 @@ test('other owners and other stores do not wait', async () => {
   await slow;
 });
 
-test('what enters a chain from inside fails at once instead of waiting for itself', async () => {
+test('taking the lock again inside a task fails instead of deadlocking', async () => {
   const store = new MemoryStore();
   const inside = withWorkoutOwnerLock(store, 'ada', async (store) => {
     await expect(withWorkoutOwnerLock(store, 'ada', async () => 'never')).rejects.toThrow(
@@ -71,7 +71,7 @@ test.each<{ what: string; task: (store: LockedStore) => Promise<unknown>; told: 
     task: (store) => store.upsert('smoke_free_day', day).then(fail),
     told: ['ada'],
   },
-  // Whoever reads and writes at once would go on for ever.
+  // A screen that retries on every notification would loop forever.
   {
     what: 'nothing, as the disk was full',
     task: (store) => {
@@ -86,7 +86,7 @@ test.each<{ what: string; task: (store: LockedStore) => Promise<unknown>; told: 
       store.upsert('app_meta', { key: sleepAlarmsKey('ada'), value: '', updatedAt: '' }),
     told: [],
   },
-])('of a task that wrote $what, $told is told', async ({ task, told }) => {
+])('a task that wrote $what notifies of $told', async ({ task, told }) => {
   const heard: string[] = [];
   const stopListening = onWritten((ownerId) => heard.push(ownerId));
   await withWorkoutOwnerLock(new MemoryStore(), 'ada', task).catch(() => undefined);
@@ -99,7 +99,7 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
   const zone = 'Asia/Jerusalem';
   const weight = { ownerId, valueKg: 64, measuredAt: '2026-03-01' };
 
-  test('of two changes begun together none is lost', async () => {
+  test('concurrent changes of one row are both kept', async () => {
     const store = await emptyStore();
     await Promise.all([
       saveProfile(store, { ownerId, displayName: 'עדה' }, zone),
@@ -111,7 +111,7 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
     });
   });
 
-  test('a deleted owner leaves nothing, whatever was being written, and can begin anew', async () => {
+  test('deleting an owner also discards pending writes, and the owner can be created again', async () => {
     const store = await emptyStore();
     await saveProfile(store, { ownerId, displayName: 'עדה' }, zone);
     const before = saveWeight(store, weight);
@@ -120,7 +120,7 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
     const late = saveProfile(store, { ownerId, goal: 'habits' }, zone);
 
     await before;
-    // The profile, the operation that tells of it, and the weight.
+    // The profile, its queued operation, and the weight.
     expect(await deleted).toBe(3);
     expect(await again).toBe(0);
     await expect(late).rejects.toThrow(OwnerDeletedError);
@@ -130,7 +130,7 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
     expect(anew).toMatchObject({ displayName: '', revision: 1 });
   });
 
-  test('an owner who could not be deleted loses nothing of what waited', async () => {
+  test('pending writes are kept when the deletion fails', async () => {
     const store = await emptyStore();
     await saveWeight(store, weight);
     vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));

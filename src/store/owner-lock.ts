@@ -1,30 +1,32 @@
 import { oneAtATime } from '@/platform/in-turn';
 import type { Change, LockedStore, Store, StoreWrites } from './types';
 
-/** What runs and waits for one owner. */
+/** The queue of one owner. */
 type Chain = { inTurn: ReturnType<typeof oneAtATime>; waiting: number; isOver: boolean };
 
-/** Of every owner for whom something runs. */
+/** The queues in use, by owner. */
 export type WriteChains = Map<string, Chain>;
 
 type Listener = (ownerId: string) => void;
 const listeners = new Set<Listener>();
 
-/** Tells of every turn in which rows of an owner were written. The answer ends it. */
+/**
+ * Calls the listener after each task that wrote rows of an owner. Returns the unsubscribe function.
+ */
 export function onWritten(listener: Listener): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);
 }
 
-/** Small records are no news for a screen: whoever writes them shows them. */
-const isNews = (table: string) => table !== 'app_meta';
+/** Records in `app_meta` do not notify: screens that show them update themselves. */
+const notifies = (table: string) => table !== 'app_meta';
 
 function tableOf(change: Change): string {
   if ('into' in change) return change.into;
   return 'from' in change ? change.from : 'all of them';
 }
 
-/** The same writes; each tells, once it is done, into which table it went. */
+/** Wraps the writes to report the table after each of them. */
 function notifyingWrites(writes: StoreWrites, onWrite: (table: string) => void): StoreWrites {
   return {
     async upsert(table, row) {
@@ -55,21 +57,21 @@ function notifyingWrites(writes: StoreWrites, onWrite: (table: string) => void):
   };
 }
 
-/** Fails what waited to change the record of an owner who was deleted meanwhile. */
+/** Thrown by tasks that were waiting while their owner was deleted. */
 export class OwnerDeletedError extends Error {
   override readonly name = 'OwnerDeletedError';
 }
 
 /**
- * The tasks of one owner run one after the other, in the order of the calls. Whatever reads an
- * owner's record and then writes what follows from it does both in here:
+ * Runs the tasks of one owner one after the other, in call order. Every write, and every
+ * read-modify-write, goes through it:
  *
  *     withWorkoutOwnerLock(store, ownerId, async (store) => { … })
  *
- * Inside, use the store that the task is handed; with the same name it hides the other one. It
- * refuses functions that would enter a chain again, and so wait for themselves for ever.
+ * Inside, use the store that is passed to the task; naming it `store` shadows the outer one. Taking
+ * the lock again with it throws instead of deadlocking.
  *
- * Screens read again what a task wrote, unless it is `quiet`: it keeps what they show already.
+ * Screens reload after a task that wrote rows, unless it is `quiet`.
  */
 export async function withWorkoutOwnerLock<Result>(
   store: Store,
@@ -89,38 +91,38 @@ export async function withWorkoutOwnerLock<Result>(
     if (chain.isOver || store.deletedOwners?.has(ownerId)) {
       throw new OwnerDeletedError('The owner was deleted meanwhile');
     }
-    let hasNews = false;
+    let hasChanges = false;
     const writes = notifyingWrites(store as LockedStore, (table) => {
-      hasNews ||= isNews(table);
+      hasChanges ||= notifies(table);
     });
     try {
       return await task(Object.assign(Object.create(store), writes, { lockedFor: ownerId }));
     } finally {
       if (chain.waiting === 0 && !chain.isOver) chains.delete(ownerId);
-      // Also when a later step failed: what was written before it stays.
-      if (hasNews && !quiet) for (const listener of listeners) listener(ownerId);
+      // Also after a failure, since earlier writes of the task are kept.
+      if (hasChanges && !quiet) for (const listener of listeners) listener(ownerId);
     }
   });
 }
 
 /**
- * The same store for whatever begins now. Once it has deleted an owner, nothing that was begun with
- * it brings a row of theirs back, however late its answer comes.
+ * A handle on the same store that refuses writes for owners who were deleted through it, so that a
+ * late response cannot bring their rows back.
  */
 export function storeSession(store: Store): Store {
   return Object.assign(Object.create(store), { deletedOwners: new Set<string>() });
 }
 
 /**
- * Deletes an owner once everything before it is written. What was to be written after it was meant
- * for the record that is gone, and fails; the same person can begin a new one at once.
+ * Deletes an owner's data after the tasks before it. Tasks that wait behind it fail with an
+ * `OwnerDeletedError`; new ones start with an empty record.
  */
 export async function deleteOwnerInTurn(
   store: Store,
   ownerId: string,
   deleteAll: () => Promise<number>,
 ): Promise<number> {
-  // What was written since an earlier deletion, through another handle, goes as well.
+  // Runs even if this handle deleted the owner before: another one may have written since.
   const unmarked: Store = Object.create(store, { deletedOwners: { value: undefined } });
   try {
     return await withWorkoutOwnerLock(unmarked, ownerId, async () => {

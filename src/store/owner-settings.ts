@@ -11,18 +11,18 @@ function withoutEntry(map: ByOwner<unknown>, ownerId: string): ByOwner<unknown> 
   return others;
 }
 
-/** Hidden numbers and notifications are for whoever chose them: nobody else misses a reminder by it. */
+/** The settings as this owner sees them: hidden numbers and notifications are kept per owner. */
 export function settingsFor(settings: AppSettings, ownerId: string): AppSettings {
   const { chosenBy, choicesByOwner } = settings;
   if (chosenBy === ownerId) return settings;
   const kept = choicesByOwner?.[ownerId];
-  // Also when whoever chose after them has left for good.
+  // Stored choices also apply if the owner who changed the settings last was deleted.
   if (kept || chosenBy === undefined) return { ...settings, ...kept };
   const { hideNumbers, notifications } = DEFAULT_SETTINGS;
   return { ...settings, hideNumbers, notifications };
 }
 
-/** Of a map that is kept by owner, a patch changes this owner's entry alone. */
+/** Applies a patch. In settings that are maps by owner, only this owner's entry changes. */
 export function settingsWithOwnerPatch(
   settings: AppSettings,
   patch: Partial<AppSettings>,
@@ -48,8 +48,8 @@ export function settingsWithOwnerPatch(
 }
 
 /**
- * When everything kept for this owner is deleted, what they chose for themselves goes too. How the
- * application looks, and what people drink from here, stays.
+ * Removes the settings of a deleted owner. Theme, text size and drink containers are shared, and
+ * stay.
  */
 export function settingsWithoutOwner(settings: AppSettings, ownerId: string): AppSettings {
   const { chosenBy, ...others } = settings;

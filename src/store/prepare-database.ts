@@ -3,50 +3,50 @@ import { SCHEMA_VERSION_KEY } from './keys';
 import { buildDdl, SCHEMA_VERSION } from './schema';
 import { insertions } from './statements';
 
-/** All tables and indexes in one look, since it is taken at every start. */
-const MADE = `SELECT "name", CASE "type" WHEN 'table' THEN
+/** Existing tables with their columns, and indexes. One query, since it runs at every start. */
+const EXISTING = `SELECT "name", CASE "type" WHEN 'table' THEN
   (SELECT group_concat("name") FROM pragma_table_info(m."name")) END AS "columns"
   FROM "sqlite_master" m`;
 
-async function whatIsMissing(db: Database): Promise<string[]> {
-  const made = await db.all(MADE, []);
+async function missingDdl(db: Database): Promise<string[]> {
+  const existing = await db.all(EXISTING, []);
   return buildDdl(
-    new Map(made.map(({ name, columns }) => [String(name), String(columns ?? '').split(',')])),
+    new Map(existing.map(({ name, columns }) => [String(name), String(columns ?? '').split(',')])),
   );
 }
 
-/** In one transaction: seventy commits of their own would hold up the very first start. */
-async function make(db: Database, missing: readonly string[]) {
+/** Runs in one transaction: some seventy separate commits would delay the first start. */
+async function applyDdl(db: Database, missing: readonly string[]) {
   if (missing.length === 0) return;
   try {
     await db.execute(['BEGIN IMMEDIATE;', ...missing, 'COMMIT;'].join('\n'));
   } catch (error) {
     await db.execute('ROLLBACK;').catch(() => undefined);
-    // A background task may have opened the same file and made it all meanwhile.
-    if ((await whatIsMissing(db)).length > 0) throw error;
+    // A background task may have created everything in the meantime.
+    if ((await missingDdl(db)).length > 0) throw error;
   }
 }
 
 const VERSION = String(SCHEMA_VERSION);
 
-async function hasVersionNoted(db: Database): Promise<boolean> {
+async function hasCurrentVersion(db: Database): Promise<boolean> {
   const text = 'SELECT "value" FROM "app_meta" WHERE "key" = ?';
-  // A new database has no such table yet.
-  const noted = await db.first(text, [SCHEMA_VERSION_KEY]).catch(() => null);
-  return noted?.value === VERSION;
+  // The table is missing in a new database.
+  const stored = await db.first(text, [SCHEMA_VERSION_KEY]).catch(() => null);
+  return stored?.value === VERSION;
 }
 
-/** Brings a new database, or one of any earlier version, to the present schema. */
+/** Creates the schema, or upgrades that of any earlier version. */
 export async function prepareDatabase(db: Database): Promise<void> {
-  // Asked in one go: while the application starts, each answer waits for its turn.
-  const [, missing, isNoted] = await Promise.all([
+  // Sent together: during startup, each awaited reply is delayed by other work.
+  const [, missing, isCurrent] = await Promise.all([
     db.execute('PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON;'),
-    whatIsMissing(db),
-    hasVersionNoted(db),
+    missingDdl(db),
+    hasCurrentVersion(db),
   ]);
-  await make(db, missing);
-  // Only when it is news: each write to the disk keeps the person waiting at every start.
-  if (isNoted) return;
+  await applyDdl(db, missing);
+  // Written only when it changed: a write would slow down every start.
+  if (isCurrent) return;
   const version = {
     key: SCHEMA_VERSION_KEY,
     value: VERSION,

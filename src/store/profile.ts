@@ -13,7 +13,7 @@ export function getProfile(store: Store, ownerId: string): Promise<ProfileRow | 
   return store.get('profile', ownerId);
 }
 
-/** A null clears what a person may want to take back; everywhere else it keeps what is stored. */
+/** Merges the input into the profile. Null clears personal details, and keeps other fields. */
 export function saveProfile(
   store: Store,
   input: ProfileInput,

@@ -9,7 +9,7 @@ const sound = ownerRecord(sleepSoundPreferenceKey, z.enum(['on', 'off']), 'text'
 const containers = sharedRecord(SETTINGS_KEY, z.object({ cupMl: z.number() }));
 
 describe.each(stores)('records in the $backend store', ({ emptyStore }) => {
-  test('of changes begun together each follows the one before', async () => {
+  test('concurrent changes are applied one after the other', async () => {
     const store = await emptyStore();
     const add = (time: string) =>
       changeRecord(store, alarms('ada'), (list) => [...(list ?? []), time]);
@@ -29,15 +29,18 @@ describe.each(stores)('records in the $backend store', ({ emptyStore }) => {
     expect(await store.get('app_meta', sleepAlarmsKey('ada'))).toBeNull();
   });
 
-  test.each(['{', '"a horse"', '{"cupMl":"200"}', ''])('%s reads as no record', async (value) => {
-    const store = await emptyStore();
-    await store.upsert('app_meta', { key: SETTINGS_KEY, value });
-    expect(await readRecord(store, containers)).toBeNull();
-    await changeRecord(store, containers, () => ({ cupMl: 250 }));
-    expect(await readRecord(store, containers)).toEqual({ cupMl: 250 });
-  });
+  test.each(['{', '"a horse"', '{"cupMl":"200"}', ''])(
+    'an invalid value %s reads as null',
+    async (value) => {
+      const store = await emptyStore();
+      await store.upsert('app_meta', { key: SETTINGS_KEY, value });
+      expect(await readRecord(store, containers)).toBeNull();
+      await changeRecord(store, containers, () => ({ cupMl: 250 }));
+      expect(await readRecord(store, containers)).toEqual({ cupMl: 250 });
+    },
+  );
 
-  test('a plain text is stored as it is', async () => {
+  test('the text format stores the value without quotes', async () => {
     const store = await emptyStore();
     await changeRecord(store, sound('ada'), () => 'off');
     const row = await store.get('app_meta', sleepSoundPreferenceKey('ada'));

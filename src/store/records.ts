@@ -3,26 +3,27 @@ import type { OwnerRecordKey, RecordKey } from './keys';
 import { withWorkoutOwnerLock } from './owner-lock';
 import type { Change, Store } from './types';
 
-/** Most records are JSON; a few are a plain text. */
+/** Most records are stored as JSON, a few as plain text. */
 type Format = 'json' | 'text';
 
 type StoredRecord<Value> = {
   key: RecordKey;
   schema: z.ZodType<Value>;
   format: Format;
-  /** In whose turn it changes. */
+  /** Whose lock guards changes. */
   ownerId: string;
 };
 
-/** Whose turn it is when a record belongs to the whole application. */
-const NOBODY = '';
+/** The lock of records that are shared by all owners. */
+const SHARED = '';
 
+/** A record of the whole application, such as the settings. */
 export function sharedRecord<Value>(
   key: RecordKey,
   schema: z.ZodType<Value>,
   format: Format = 'json',
 ): StoredRecord<Value> {
-  return { key, schema, format, ownerId: NOBODY };
+  return { key, schema, format, ownerId: SHARED };
 }
 
 /** A record that each owner has: `const sleepAlarms = ownerRecord(sleepAlarmsKey, schema)`. */
@@ -54,7 +55,7 @@ const encoded = <Value>({ format }: StoredRecord<Value>, value: Value) =>
 const readText = async <Value>(store: Store, { key }: StoredRecord<Value>) =>
   (await store.get('app_meta', key))?.value;
 
-/** Null when there is none, or none that can be read. */
+/** Null if the record is missing or invalid. */
 export async function readRecord<Value>(
   store: Store,
   record: StoredRecord<Value>,
@@ -62,7 +63,7 @@ export async function readRecord<Value>(
   return decoded(record, await readText(store, record));
 }
 
-/** The record as one of several changes that are written together; null removes it. */
+/** The change that writes a record, for use in one transaction with others. Null removes it. */
 export function recordChange<Value>(record: StoredRecord<Value>, value: Value | null): Change {
   const { key } = record;
   if (value === null) return { from: 'app_meta', where: { key } };
@@ -71,8 +72,8 @@ export function recordChange<Value>(record: StoredRecord<Value>, value: Value | 
 }
 
 /**
- * What a record becomes may follow from what it is: nothing comes between the two. Null removes it;
- * what is as before is not written again.
+ * Reads and writes a record under its lock. Returning null removes it; an unchanged value is not
+ * written.
  */
 export function changeRecord<Value>(
   store: Store,
@@ -82,8 +83,8 @@ export function changeRecord<Value>(
   return withWorkoutOwnerLock(store, record.ownerId, async (store) => {
     const text = await readText(store, record);
     const value = await transform(decoded(record, text));
-    const isNews = value === null ? text !== undefined : encoded(record, value) !== text;
-    if (isNews) await store.change([recordChange(record, value)]);
+    const isChanged = value === null ? text !== undefined : encoded(record, value) !== text;
+    if (isChanged) await store.change([recordChange(record, value)]);
     return value;
   });
 }

@@ -1,4 +1,4 @@
--- What the first version that people have on their phones wrote for one of them. It never changes.
+-- A database as the first released version wrote it. Do not change it: it tests upgrades.
 CREATE TABLE "ai_job" ( "id" TEXT PRIMARY KEY, "ownerId" TEXT, "kind" TEXT, "state" TEXT, "inputRef" TEXT, "resultRef" TEXT, "provider" TEXT, "model" TEXT, "promptVersion" TEXT, "error" TEXT, "createdAt" TEXT, "finishedAt" TEXT, "isDemo" INTEGER );
 CREATE TABLE "app_meta" ( "key" TEXT PRIMARY KEY, "value" TEXT, "updatedAt" TEXT );
 INSERT INTO "app_meta" VALUES('schemaVersion','6','2026-12-31T10:00:00.000Z');

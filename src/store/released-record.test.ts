@@ -24,7 +24,8 @@ import type { Store } from './types';
 const ownerId = 'noa';
 const date = '2026-12-31';
 
-async function openReleasedRecord() {
+/** A database as the first released version wrote it. */
+async function openReleasedDatabase() {
   const database = openTestDatabase();
   await database.execute(readFileSync('src/store/released-record.sql', 'utf8'));
   const rowsOf = (table: string) => database.all(`SELECT * FROM "${table}"`, []);
@@ -40,8 +41,8 @@ async function openReleasedRecord() {
   return { store, written: written.filter(({ rows }) => rows.length > 0) };
 }
 
-test('every value of a released record is still in its place', async () => {
-  const { store, written } = await openReleasedRecord();
+test('every stored value of a released database can still be read', async () => {
+  const { store, written } = await openReleasedDatabase();
   for (const { name, rows } of written) {
     const values = (await store.all(name)).map((row) =>
       Object.fromEntries(
@@ -67,27 +68,27 @@ test.each<{ what: string; read: (store: Store) => Promise<unknown>; gives: objec
     gives: [{ id: 'work', enabled: true, wakeTime: '06:15', sound: 'pulse' }],
   },
   {
-    what: 'the night that is being slept',
+    what: 'the night in progress',
     read: (store) => readRecord(store, activeNightRecord(ownerId)),
     gives: { ownerId, startedAt: Date.parse(`${date}T20:00:00.000Z`) },
   },
   {
-    what: 'the reminders of medicines',
+    what: 'the medication reminders',
     read: (store) => getSupplementReminders(store, ownerId),
     gives: [{ supplementId: 'supp-1', times: ['08:00'] }],
   },
   {
-    what: 'what counts steps in the background',
+    what: 'the configuration of the background step task',
     read: (store) => readRecord(store, stepsTaskRecord),
     gives: { ownerId, androidSource: 'phone', stepsTarget: 9000 },
   },
   {
-    what: 'what the buttons of the notification log',
+    what: 'the configuration of the quick-action notification',
     read: readSmokingBackgroundConfig,
     gives: { ownerId, waterContainer: { volumeMl: 250 } },
   },
   {
-    what: 'a blood test that is half entered',
+    what: 'an unfinished lab report',
     read: (store) => readRecord(store, labDraftOf(ownerId)),
     gives: { labName: 'מעבדה', sampledAt: date },
   },
@@ -102,12 +103,12 @@ test.each<{ what: string; read: (store: Store) => Promise<unknown>; gives: objec
     gives: [{ domain: 'steps', value: 9000 }],
   },
   {
-    what: 'what was eaten',
+    what: 'the meals',
     read: async (store) => totalsFromMeals(await getMeals(store, ownerId, date)),
     gives: { kcal: 118, proteinG: 13, unconfirmedCount: 1 },
   },
   {
-    what: 'what was drunk',
+    what: 'the drinks',
     read: (store) => getHydration(store, ownerId, date),
     gives: { beveragesMl: 250, entryCount: 1 },
   },
@@ -136,7 +137,7 @@ test.each<{ what: string; read: (store: Store) => Promise<unknown>; gives: objec
     read: (store) => getMealTemplates(store, ownerId),
     gives: [{ title: 'ארוחת בוקר', items: [{ amount: 120, kcal: 117.6, isBeverage: false }] }],
   },
-])('a released record still gives $what', async ({ read, gives }) => {
-  const { store } = await openReleasedRecord();
+])('a released database still gives $what', async ({ read, gives }) => {
+  const { store } = await openReleasedDatabase();
   expect(await read(store)).toMatchObject(gives);
 });

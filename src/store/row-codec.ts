@@ -3,13 +3,13 @@ import type { TableName, TableRows } from './schema';
 import type { TableSpec } from './table';
 import type { WritableRow } from './types';
 
-/** Flags are stored as numbers. */
+/** Booleans are stored as 0 and 1. */
 export function sqlValue(value: unknown): SqlValue {
   if (value === undefined || value === null) return null;
   return typeof value === 'boolean' ? Number(value) : (value as SqlValue);
 }
 
-/** The row as it is stored: every column in order, and nothing else. */
+/** The stored form of a row: all columns in order. Unknown properties are dropped. */
 export function encodeRow<T extends TableName>(spec: TableSpec, row: WritableRow<T>): SqlRow {
   const given: Record<string, unknown> = row;
   const stored: SqlRow = {};
@@ -29,7 +29,7 @@ function parsed(text: string): unknown {
   }
 }
 
-/** A fresh record of the stored row, or of some of its columns. */
+/** Decodes a stored row, or some of its columns, into a new object. */
 export function decodeRow<T extends TableName>(
   spec: TableSpec,
   stored: SqlRow,

@@ -13,10 +13,12 @@ import * as supplements from './tables/supplements';
 import * as weight from './tables/weight';
 import * as workouts from './tables/workouts';
 
-/** Noted in each database and read by nobody: what a database lacks is found by looking. */
+/**
+ * Stored in each database for information. Upgrades compare the actual tables and columns instead.
+ */
 export const SCHEMA_VERSION = 6;
 
-/** In the order in which they are made; an owner's rows go in it, too. */
+/** In order of creation, and of deletion when an owner is purged. */
 export const TABLES = [
   profile.profile,
   profile.personalInstruction,
@@ -58,7 +60,7 @@ export const TABLES = [
 
 type AnyTable = (typeof TABLES)[number];
 
-/** What a row of each table holds. The database itself lets any column be null. */
+/** Row types by table name. SQLite itself allows null in every column. */
 export type TableRows = { [Table in AnyTable as Table['name']]: RowOf<Table> };
 
 export type TableName = keyof TableRows;
@@ -71,16 +73,18 @@ export function tableSpec(name: string): TableSpec {
   return spec;
 }
 
-/** The columns of each table that exists, by its name; indexes have none. */
-type Made = ReadonlyMap<string, readonly string[]>;
+/** Columns by table name. Indexes are listed as well, without columns. */
+type ExistingSchema = ReadonlyMap<string, readonly string[]>;
 
-/** What a database still lacks. A table's indexes come last: they may be about later columns. */
-export function buildDdl(made: Made = new Map()): string[] {
-  const isMissing = ({ name }: TableIndex) => !made.has(name);
+/**
+ * The statements that complete a schema. Indexes follow their table's columns, which they may need.
+ */
+export function buildDdl(existing: ExistingSchema = new Map()): string[] {
+  const isMissing = ({ name }: TableIndex) => !existing.has(name);
   return TABLES.flatMap((table) => {
-    const columns = made.get(table.name);
+    const columns = existing.get(table.name);
     return [
-      ...(columns ? laterColumns(table, columns) : [creation(table)]),
+      ...(columns ? addedColumns(table, columns) : [creation(table)]),
       ...table.indexes.filter(isMissing).map(indexOf(table, 'INDEX')),
       ...table.unique.filter(isMissing).map(indexOf(table, 'UNIQUE INDEX')),
     ];
@@ -94,9 +98,9 @@ function creation({ name, columns, primaryKey }: TableSpec): string {
   return `CREATE TABLE IF NOT EXISTS "${name}" (\n${lines.join(',\n')}\n);`;
 }
 
-function laterColumns({ name, columns }: TableSpec, made: readonly string[]): string[] {
+function addedColumns({ name, columns }: TableSpec, existing: readonly string[]): string[] {
   return Object.entries(columns)
-    .filter(([column]) => !made.includes(column))
+    .filter(([column]) => !existing.includes(column))
     .map(([column, type]) => `ALTER TABLE "${name}" ADD COLUMN "${column}" ${type};`);
 }
 

@@ -73,7 +73,7 @@ test.each<{
     gives: { state: 'pending', score: null, reasonKey: 'score.note.workoutUnconfirmed' },
   },
   {
-    when: 'several things are open: the first one is named',
+    when: 'several components are pending: the first one gives the reason',
     evidence: {
       movement: { metric: 'steps', value: 0, status: 'missing' },
       workout: undefined,
@@ -82,7 +82,7 @@ test.each<{
     gives: { state: 'pending', weightApplied: 100, reasonKey: 'score.note.movementPending' },
   },
   {
-    when: 'only the habits are open',
+    when: 'only the habits are pending',
     evidence: { habits: [] },
     gives: { state: 'pending', reasonKey: 'score.note.habitPending' },
   },
@@ -111,7 +111,7 @@ test.each<{
   expect(score).toMatchObject(gives);
 });
 
-test('a plan is never held against another day', () => {
+test('refuses evidence of another day', () => {
   expect(() => scoreDay(plan, { ...evidence, date: '2026-03-02' })).toThrow(
     'אי התאמה בין תאריך התוכנית 2026-03-01 לתאריך הראיות 2026-03-02',
   );
@@ -124,12 +124,12 @@ test.each([
   expect(round2(value)).toBe(rounded);
 });
 
-test('an average is rounded once, as it is written', () => {
+test('an average is rounded only when it is formatted', () => {
   const days = [62.44, 62.45, 62.45].map((score) => ({ state: 'scored', score }) as const);
   expect(formatNumber(averageScore(days).average ?? 0, 1)).toBe('62.4');
 });
 
-describe('keeping it up', () => {
+describe('persistence', () => {
   const day = (state: DayScore['state'], score: number | null = null): DayScore => ({
     ...scoreDay(plan, evidence),
     state,

@@ -1,21 +1,21 @@
 import type { DateKey } from './days';
 import type { PlanHabit } from './tables/day-plans';
 
-/** Sent with every uploaded day, so that scores of different rules are never mixed. */
+/** Sent with every uploaded day, so that scores of different rule sets are not compared. */
 export const SCORING_RULESET_VERSION = 'league-2026.09-pilot';
 
 export const DEFAULT_SCORING_CONFIG = {
   version: SCORING_RULESET_VERSION,
   weights: { movement: 50, workout: 30, habit: 10 },
   habitCount: 2,
-  /** A day with at least this score counts as kept up. */
+  /** The score from which a day counts toward persistence. */
   persistenceThreshold: 60,
   minValidDays: 3,
   minCoverage: 0.8,
 };
 
-/** What a day reaches on which everything planned was done. */
-const MOST_SCORE = 100;
+/** The score of a day on which the whole plan was done. */
+const MAX_SCORE = 100;
 
 export type ScoringConfig = typeof DEFAULT_SCORING_CONFIG;
 
@@ -39,7 +39,9 @@ export type MovementEvidence = {
 
 export type WorkoutEvidence = {
   completedUnits: number;
-  /** The day's workout can become another one after its plan was made, with the person's profile. */
+  /**
+   * Overrides the plan's units: a profile change can replace the workout after the plan was stored.
+   */
   plannedUnits?: number;
   confirmed: boolean;
   status: EvidenceStatus;
@@ -60,10 +62,10 @@ export type ScoreComponent = {
   key: string;
   kind: 'movement' | 'workout' | 'habit';
   weight: number;
-  /** From 0 to 1; null while it cannot be told. */
+  /** From 0 to 1; null while it is unknown. */
   ratio: number | null;
   status: EvidenceStatus;
-  /** Whether it counts. */
+  /** Whether it counts toward the score. */
   applied: boolean;
   achieved?: number;
   target?: number;
@@ -82,13 +84,13 @@ export type DayScore = {
   persistenceDay: boolean;
 };
 
-/** Going beyond the target adds nothing. */
+/** Capped at 1, so that exceeding a target does not make up for others. */
 function ratioOf(value: number, target: number): number {
   if (!(target > 0) || !Number.isFinite(value) || value <= 0) return 0;
   return Math.min(1, value / target);
 }
 
-/** The tiny addition lifts halves that binary fractions store a little too low, such as 1.005. */
+/** Two decimals. The epsilon corrects halves that binary fractions store too low, such as 1.005. */
 export function round2(value: number): number {
   return Math.round((value + Number.EPSILON) * 100) / 100;
 }
@@ -198,7 +200,7 @@ export function scoreDay(
     return { ...unscored, state: 'pending', weightApplied, reasonKey, persistenceDay: false };
   }
   const weightedSum = sumOf(applied.map(({ weight, ratio }) => weight * (ratio ?? 0)));
-  const score = round2((MOST_SCORE * weightedSum) / weightApplied);
+  const score = round2((MAX_SCORE * weightedSum) / weightApplied);
   return {
     ...unscored,
     state: 'scored',
@@ -210,7 +212,7 @@ export function scoreDay(
   };
 }
 
-/** Of the days that have a score, not rounded yet; null while none has. */
+/** The unrounded average of the scored days; null if there are none. */
 export function averageScore(days: readonly Pick<DayScore, 'state' | 'score'>[]): {
   average: number | null;
   scoredDays: number;
@@ -222,7 +224,7 @@ export function averageScore(days: readonly Pick<DayScore, 'state' | 'score'>[])
   return { average, scoredDays: scores.length };
 }
 
-/** Days in a row, up to the last one; a day of rest neither counts nor ends them. */
+/** Consecutive days up to the last one. Rest days neither count nor break the streak. */
 export function persistenceStreak(scores: readonly DayScore[]): number {
   const days = scores.filter(({ state }) => state !== 'rest').reverse();
   const end = days.findIndex(({ persistenceDay }) => !persistenceDay);
@@ -239,7 +241,7 @@ export function persistenceDays(scores: readonly DayScore[]): { done: number; ou
   return { done, outOf: planned.length };
 }
 
-/** What keeps the day from a score, if anything does. */
+/** "pending" or "missing" if that keeps the day from being scored, else "measured". */
 export function dayEvidenceStatus({ state, components }: DayScore): EvidenceStatus {
   if (state === 'scored') return 'measured';
   const open = components.filter(({ applied, ratio }) => applied && ratio === null);

@@ -16,7 +16,7 @@ export type NotificationSettings = {
   hydration: boolean;
   supplements: boolean;
   group: boolean;
-  /** The buttons for a cigarette, water and a meal, which stay in the tray. */
+  /** The ongoing notification with buttons for a cigarette, water and a meal. */
   smoking: boolean;
   quietFrom: string;
   quietTo: string;
@@ -27,7 +27,7 @@ export type StudioAppearanceChoice = 'auto' | 'female' | 'male';
 
 export type ByOwner<Value> = Record<string, Value>;
 
-/** What the person chose for the whole application, kept as one record. */
+/** All settings of the application, stored as one record. */
 export type AppSettings = {
   theme: 'system' | 'light' | 'dark';
   textScale: number;
@@ -36,9 +36,9 @@ export type AppSettings = {
   containers: readonly BeverageContainer[];
   notifications: NotificationSettings;
   hideNumbers: boolean;
-  /** The last owner who chose anything: nobody else inherits what is theirs alone. */
+  /** The owner whose `hideNumbers` and `notifications` these are. */
   chosenBy?: string;
-  /** What waits for the owners before them. */
+  /** The same settings of other owners on this phone. */
   choicesByOwner?: ByOwner<Pick<AppSettings, 'hideNumbers' | 'notifications'>>;
   studioAppearanceByOwner?: ByOwner<StudioAppearanceChoice>;
   workoutFavoritesByOwner?: ByOwner<string[]>;
@@ -76,7 +76,7 @@ export const DEFAULT_SETTINGS: AppSettings = {
   hideNumbers: false,
 };
 
-/** Only what was ever written: settings that came later are missing in older records. */
+/** Partial, because older records lack settings that were added later. */
 export const storedSettings = sharedRecord(
   SETTINGS_KEY,
   z.custom<Partial<AppSettings>>(

@@ -11,7 +11,7 @@ function minutesAsleep(asleepAt: string | null, wokeAt: string | null): number |
   return minutes > 0 ? Math.round(minutes) : null;
 }
 
-/** One entry by hand for each day: saving again changes it. */
+/** Saves the manual entry of a day, of which there is one: saving again replaces it. */
 export function saveSleep(
   store: Store,
   night: Pick<
@@ -45,7 +45,7 @@ export function saveSleep(
   });
 }
 
-/** Nights written down by hand, beside those that the phone measured. */
+/** Nights that were entered or imported; measured ones are in `sleep_night`. */
 export function getSleepRange(
   store: Store,
   ownerId: string,

@@ -1,6 +1,6 @@
 type Deletable = { deletedAt: string | null; revision: number };
 
-/** What a person deletes stays in its table, and every reader leaves it out. */
+/** Marks a row as deleted. It stays in its table, so readers have to filter by `deletedAt`. */
 export function softDelete<Row extends Deletable>(row: Row, deletedAt: string): Row {
   return { ...row, deletedAt, revision: row.revision + 1 };
 }

@@ -16,7 +16,7 @@ async function openedStore(database: Database = openTestDatabase()) {
   return { store, database };
 }
 
-test('every statement of the schema can run again', async () => {
+test('the schema statements are idempotent', async () => {
   const { store, database } = await openedStore();
   await store.upsert('meal', { id: 'm', title: 'soup' });
   await database.execute(buildDdl().join('\n'));
@@ -49,7 +49,7 @@ test('an older database keeps its rows and gains the later columns, with their i
   expect(execute.mock.calls).toEqual([[expect.stringMatching(/^PRAGMA/)]]);
 });
 
-test('a background task may bring the same old database up to date meanwhile', async () => {
+test('opening succeeds if a background task upgrades the database at the same time', async () => {
   const plain = openTestDatabase();
   await plain.execute('CREATE TABLE "smoke_free_day" ("id" TEXT PRIMARY KEY)');
   const look = vi.fn(plain.all).mockImplementationOnce(async (text, params) => {
@@ -61,13 +61,13 @@ test('a background task may bring the same old database up to date meanwhile', a
   expect(await store.all('smoke_free_day')).toEqual([]);
 });
 
-test('a list that cannot be read is no list', async () => {
+test('invalid JSON in a column reads as null', async () => {
   const { store, database } = await openedStore();
   await database.execute(`INSERT INTO "day_plan" ("id", "habits") VALUES ('p', '[{')`);
   expect(await store.get('day_plan', 'p')).toMatchObject({ habits: null });
 });
 
-test('of many rows, all are written or none', async () => {
+test('rows written together are all stored or none', async () => {
   const { store, database } = await openedStore();
   await database.execute(`
     CREATE TRIGGER refuse BEFORE INSERT ON "beverage_entry" WHEN NEW.volumeMl < 0
@@ -81,7 +81,7 @@ test('of many rows, all are written or none', async () => {
   expect(await store.all('beverage_entry')).toEqual([]);
 });
 
-test('a column that does not exist is an error, not a condition that is never met', async () => {
+test('a filter by an unknown column throws instead of matching nothing', async () => {
   const { store } = await openedStore();
   const misspelt = { ownerID: 'ada' } as Filter<'meal'>;
   await expect(store.removeWhere('meal', misspelt)).rejects.toThrow('meal.ownerID');
@@ -89,7 +89,7 @@ test('a column that does not exist is an error, not a condition that is never me
   expect(() => tableSpec('meals')).toThrow('טבלה לא מוגדרת: meals');
 });
 
-test('nothing of a deleted owner can be read in the file', async () => {
+test('the file contains no data of a purged owner', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'ovra-'));
   const file = join(folder, 'ovra.db');
   const database = openTestDatabase(file);
@@ -110,7 +110,7 @@ test('nothing of a deleted owner can be read in the file', async () => {
   rmSync(folder, { recursive: true });
 });
 
-test('nothing can be read before the store is open', async () => {
+test('reading before init fails', async () => {
   const store = new SqliteStore({ open: async () => openTestDatabase() });
   await expect(store.all('meal')).rejects.toThrow('מסד הנתונים לא אותחל');
 });

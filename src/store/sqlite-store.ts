@@ -4,6 +4,7 @@ import {
   RECORD_FILE,
   type Statement,
 } from '@/platform/database/types';
+import { logFailure } from '@/platform/log-failure';
 import { deleteOwnerInTurn, type WriteChains } from './owner-lock';
 import { prepareDatabase } from './prepare-database';
 import { decodeRow } from './row-codec';
@@ -27,6 +28,7 @@ import type {
   WritableRow,
 } from './types';
 
+/** The store of the application, see `Store`. */
 export class SqliteStore implements Store, StoreWrites {
   readonly backend = 'sqlite';
   readonly keepsRecords = true;
@@ -125,13 +127,14 @@ export class SqliteStore implements Store, StoreWrites {
     });
   }
 
-  /** Deleted rows stay readable in the file until it is written anew, for which there may be no room. */
+  /** Rewrites the file, in which deleted rows stay readable otherwise. */
   private async overwriteDeleted() {
     try {
       await this.db.execute('VACUUM');
       await this.db.all('PRAGMA wal_checkpoint(TRUNCATE)', []);
-    } catch {
-      // The record is gone all the same.
+    } catch (error) {
+      // Needs free disk space. The rows themselves are deleted in any case.
+      logFailure('overwriting deleted rows in the database file')(error);
     }
   }
 }

@@ -39,7 +39,7 @@ export type StandingRevision = {
 
 export type LeagueEntry = {
   userId: string;
-  /** Null for somebody who does not tell it. */
+  /** Null if the member hides it. */
   displayName: string | null;
   avatarUrl?: string | null;
   history: readonly StandingRevision[];
@@ -126,7 +126,7 @@ export function isCorrected(history: readonly StandingRevision[]): boolean {
   return history.some(({ reason }) => reason === 'late-data-correction');
 }
 
-/** The same history when nothing that matters changed. */
+/** Returns the history unchanged if none of the compared fields differ. */
 export function appendStandingRevision(
   history: readonly StandingRevision[],
   standing: WeekStanding,

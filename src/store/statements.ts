@@ -7,10 +7,10 @@ import { tableSpec } from './schema';
 import type { TableSpec } from './table';
 import type { Change, Filter, QueryOptions, WritableRow } from './types';
 
-/** As many parameters as SQLite takes in one statement. */
+/** SQLite's limit for one statement. */
 const MAX_PARAMETERS = 32_766;
 
-/** In double quotes SQLite takes an unknown column for a text, and the condition for false. */
+/** Checks the name, since SQLite treats an unknown column in double quotes as a string literal. */
 export function quotedColumn(spec: TableSpec, column: string): string {
   if (!(column in spec.columns)) throw new RangeError(`עמודה לא מוגדרת: ${spec.name}.${column}`);
   return `"${column}"`;
@@ -64,6 +64,7 @@ function insertion(spec: TableSpec, rows: readonly SqlRow[]): Statement {
   };
 }
 
+/** Where an owner's rows and records are, as `FROM … WHERE …`. */
 export function ownedSelections(ownerId: string): Statement[] {
   const keys = ownerMetaKeys(ownerId);
   return [

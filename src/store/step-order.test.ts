@@ -9,7 +9,7 @@ test.each([
   { order: [3, 2], current: 0, next: 3, prev: 3 },
   { order: [3, 2], current: 4, next: 2, prev: 2 },
   { order: [], current: 0, next: null, prev: null },
-])('around $current in $order lie $prev and $next', ({ order, current, next, prev }) => {
+])('around step $current of $order: $prev and $next', ({ order, current, next, prev }) => {
   expect(nextStepInOrder(order, current)).toBe(next);
   expect(prevStepInOrder(order, current)).toBe(prev);
 });

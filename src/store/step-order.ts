@@ -1,6 +1,6 @@
 import type { ExerciseStep } from '@/catalogue';
 
-/** What of the chosen order the workout has, or the workout's own order when that is nothing. */
+/** The valid steps of the chosen order; the workout's own order if there are none. */
 export function playableOrder(
   steps: readonly ExerciseStep[],
   chosen: readonly number[] = [],
@@ -9,18 +9,18 @@ export function playableOrder(
   return order.length > 0 ? order : steps.map(({ index }) => index);
 }
 
-/** The first of the order when it does not hold the step. */
+/** The first step if the order does not contain `step`. */
 function stepAfter(order: readonly number[], step: number): number | null {
   return order[order.indexOf(step) + 1] ?? null;
 }
 
-/** A current step that left the order counts as the nearest one before it in the workout. */
+/** If the current step is not in the order, continues after the nearest earlier one. */
 export function nextStepInOrder(order: readonly number[], current: number): number | null {
   const passed = order.filter((step) => step < current);
   return stepAfter(order, order.includes(current) ? current : Math.max(...passed));
 }
 
-/** A current step that left the order counts as the nearest one after it in the workout. */
+/** If the current step is not in the order, continues before the nearest later one. */
 export function prevStepInOrder(order: readonly number[], current: number): number | null {
   const coming = order.filter((step) => step > current);
   const backwards = [...order].reverse();

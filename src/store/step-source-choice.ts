@@ -9,28 +9,31 @@ export const HEALTH_CONNECT_SOURCE_ID = 'health-connect';
 type Reading = Pick<HealthSample, 'startAt' | 'endAt' | 'value' | 'revision'>;
 
 /**
- * What a reading makes of the one that is known of its record. The phone's recorder begins anew once
- * it was forgotten, and by itself forgets the hours that are ten days old: neither takes back what
- * was walked. Only a later count of the same time may be lower.
+ * How to import a new reading of a stored record. The phone's recorder restarts at 0 when it was
+ * reset, and drops hours that are ten days old: in both cases steps that were counted are kept. A
+ * lower count replaces the stored one only if it covers the same time.
  */
-export function judgeReading(
+export function chooseImport(
   known: Reading,
   reading: Reading & Pick<HealthSample, 'source'>,
-): 'no news' | 'replaces' | 'goes on' {
-  if (reading.revision <= known.revision) return 'no news';
-  if (reading.source.sourceId !== ANDROID_PHONE_SOURCE_ID) return 'replaces';
-  if (reading.startAt >= known.endAt) return 'goes on';
-  const sawLess = reading.startAt > known.startAt && reading.value < known.value;
-  return sawLess || reading.value === known.value ? 'no news' : 'replaces';
+): 'skip' | 'replace' | 'append' {
+  if (reading.revision <= known.revision) return 'skip';
+  if (reading.source.sourceId !== ANDROID_PHONE_SOURCE_ID) return 'replace';
+  if (reading.startAt >= known.endAt) return 'append';
+  const isPartial = reading.startAt > known.startAt && reading.value < known.value;
+  return isPartial || reading.value === known.value ? 'skip' : 'replace';
 }
 
 const sum = (samples: readonly HealthSample[]) =>
   samples.reduce((total, { value }) => total + value, 0);
 
-/** Of one day: what both have counted, or what the fuller one has where they counted together. */
-function ofBothMeters(recorded: HealthSample[], connected: HealthSample[]): HealthSample[] {
+/**
+ * One day's samples of both sources: added up if they follow each other, else those of the larger
+ * total.
+ */
+function combineSources(recorded: HealthSample[], connected: HealthSample[]): HealthSample[] {
   const recordingBegan = recorded.map(({ startAt }) => startAt).sort()[0] ?? '';
-  // Health Connect's records say that they last all day, but know only of the time until then.
+  // Health Connect's records span the whole day, but cover only the time until they were read.
   const readUntil =
     connected
       .map(({ receivedAt }) => receivedAt)
@@ -41,9 +44,9 @@ function ofBothMeters(recorded: HealthSample[], connected: HealthSample[]): Heal
 }
 
 /**
- * The phone's recorder and Health Connect count the same walk, so a day has the steps of the one that
- * the owner chose, and of the other only where the chosen one knows nothing. On the day on which the
- * chosen one began, both are heard: changing the source takes no steps away.
+ * The phone's recorder and Health Connect count the same steps, so a day uses the chosen source,
+ * and the other one only if the chosen one has no data. On the day on which the chosen source
+ * started, both are used, so that switching does not lose steps.
  */
 export function selectAndroidDailySource(
   samples: readonly HealthSample[],
@@ -60,8 +63,8 @@ export function selectAndroidDailySource(
     const date = dateKeyOf(new Date(sample.startAt), timeZone);
     days.set(date, [...(days.get(date) ?? []), sample]);
   }
-  /** The recorder says from when on it counted; Health Connect only has days that it knows. */
-  const beganOn = (date: DateKey, chosen: readonly HealthSample[]) =>
+  /** The recorder's samples have a start time; of Health Connect, only the first day is known. */
+  const startedOn = (date: DateKey, chosen: readonly HealthSample[]) =>
     choice === 'phone'
       ? chosen.every(({ startAt }) => new Date(startAt) > startOfZonedDay(date, timeZone))
       : !days.get(addDays(date, -1))?.some(isChosen);
@@ -71,7 +74,7 @@ export function selectAndroidDailySource(
     if (recorded.length === 0 || connected.length === 0) return day;
     const chosen = day.filter(isChosen);
     const others = day.filter((sample) => !isRecorded(sample) && !isConnected(sample));
-    const counted = beganOn(date, chosen) ? ofBothMeters(recorded, connected) : chosen;
+    const counted = startedOn(date, chosen) ? combineSources(recorded, connected) : chosen;
     return [...others, ...counted];
   });
 }

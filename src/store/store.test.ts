@@ -53,14 +53,14 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
     expect(ids(found)).toEqual(finds);
   });
 
-  test('hands out no more than the columns that were asked for', async () => {
+  test('returns only the requested columns', async () => {
     const store = await withDrinks(await emptyStore());
     const where = { ownerId: 'ada', volumeMl: 100 };
     const found = await store.all('beverage_entry', { where, columns: ['date', 'id'] });
     expect(found).toEqual([{ date: '2026-03-02', id: 'b' }]);
   });
 
-  test('keeps lists and flags, and drops what is no column', async () => {
+  test('stores JSON and flags, and drops unknown columns', async () => {
     const store = await emptyStore();
     const habits = [{ id: 'sleep', labelKey: 'habit.sleep', weight: 5 }];
     const plan = { id: 'p', restDay: true, habits, mood: 'good' };
@@ -71,7 +71,7 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
     expect(found).not.toHaveProperty('mood');
   });
 
-  test('replaces a row whole, and hands out copies', async () => {
+  test('replaces the whole row, and returns copies', async () => {
     const store = await emptyStore();
     await store.upsert('beverage_entry', drink('a', { source: 'manual' }));
     await store.upsert('beverage_entry', drink('a', { volumeMl: 500 }));
@@ -82,7 +82,7 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
     expect(await store.get('beverage_entry', 'a')).toMatchObject({ volumeMl: 500 });
   });
 
-  test('removes what the filter names, and nothing without one', async () => {
+  test('removes the rows that match the filter, and none with an empty one', async () => {
     const store = await withDrinks(await emptyStore());
     expect(await store.removeWhere('beverage_entry', {})).toBe(0);
     expect(await store.removeWhere('beverage_entry', { ownerId: 'ada', volumeMl: 100 })).toBe(1);
@@ -93,7 +93,7 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
     expect([await store.all('beverage_entry'), await store.all('app_meta')]).toEqual([[], []]);
   });
 
-  test('changes several tables at once, in order', async () => {
+  test('applies changes of several tables in order', async () => {
     const store = await withDrinks(await emptyStore());
     await store.change([
       { from: 'beverage_entry', where: { ownerId: 'ada' } },
@@ -113,7 +113,7 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
     expect(await store.all('beverage_entry')).toHaveLength(6000);
   });
 
-  test('purges one owner from every table, and leaves the others as they were', async () => {
+  test('purges one owner from every table, and keeps the rows of others', async () => {
     const store = await emptyStore();
     const everywhere = async (ownerId: string) => {
       for (const { name, primaryKey, columns } of TABLES) {
@@ -150,7 +150,7 @@ describe.each(stores)('the $backend store', ({ emptyStore }) => {
   });
 });
 
-test('the memory store changes no table when one cannot be kept', async () => {
+test('the memory store changes no table when persisting one of them fails', async () => {
   const kept = new Map<string, string>();
   const store: TestStore = new MemoryStore({
     read: (key) => kept.get(key) ?? null,

@@ -4,7 +4,7 @@ import { withWorkoutOwnerLock } from './owner-lock';
 import type { SupplementLogRow } from './tables/supplements';
 import type { Store } from './types';
 
-/** The index of doses begins with the supplement: without it, years of them would be read. */
+/** The day's doses. Filters by supplement as well, so that the query can use the index. */
 export async function getSupplementLogs(
   store: Store,
   ownerId: string,
@@ -15,7 +15,7 @@ export async function getSupplementLogs(
   return store.all('supplement_log', { where: { ownerId, supplementId, date } });
 }
 
-/** A reminder's button and the screen may log the same dose at once: they take turns. */
+/** Logs a dose, or changes its status. There is one row per supplement, day and slot. */
 export function logSupplement(
   store: Store,
   dose: Pick<SupplementLogRow, 'ownerId' | 'supplementId' | 'date' | 'slot' | 'status'>,

@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { stores } from '@/testing/stores';
 import { getSupplementLogs, logSupplement } from './supplement-logs';
 import {
@@ -11,7 +11,7 @@ import {
 const ownerId = 'dana';
 
 describe.each(stores)('supplements in the $backend store', ({ emptyStore }) => {
-  test('a name stands on the list once, and comes back with its id', async () => {
+  test('adding a name twice gives one supplement, and adding it after removal restores it', async () => {
     const store = await emptyStore();
     const [added, again] = await Promise.all([
       addSupplement(store, ownerId, '  Vitamin   D ', 'daily', '  '),
@@ -30,10 +30,10 @@ describe.each(stores)('supplements in the $backend store', ({ emptyStore }) => {
     expect(await getSupplements(store, ownerId)).toEqual([back]);
   });
 
-  test('a new name may be that of a supplement off the list, not of one on it', async () => {
+  test('renaming is refused only if an active supplement has the name', async () => {
     const store = await emptyStore();
     const iron = await addSupplement(store, ownerId, 'Iron', 'daily');
-    await new Promise((resolve) => setTimeout(resolve, 2));
+    vi.setSystemTime(Date.now() + 1);
     const zinc = await addSupplement(store, ownerId, 'Zinc', 'daily');
     const rename = (id: string, name: string) =>
       updateSupplement(store, ownerId, id, { name, timingKey: 'morning' });
@@ -61,7 +61,7 @@ describe.each(stores)('supplements in the $backend store', ({ emptyStore }) => {
     await expect(attempt).rejects.toThrow('Invalid supplement');
   });
 
-  test('a dose logged from two places at once is one dose', async () => {
+  test('logging a dose concurrently gives one row', async () => {
     const store = await emptyStore();
     const date = '2026-03-01';
     const { id: supplementId } = await addSupplement(store, ownerId, 'Iron', 'daily');

@@ -6,31 +6,31 @@ import type { Change, LockedStore, Store } from './types';
 const MAX_NAME_LENGTH = 80;
 const MAX_INSTRUCTION_LENGTH = 160;
 
-const tidiedName = (name: string) => name.trim().replace(/\s+/g, ' ');
+const normalizeName = (name: string) => name.trim().replace(/\s+/g, ' ');
 
-function tidied(name: string, instruction?: string | null) {
-  const tidy = {
-    name: tidiedName(name),
+function validTexts(name: string, instruction?: string | null) {
+  const texts = {
+    name: normalizeName(name),
     instruction: instruction?.trim() || null,
   };
-  const fits =
-    tidy.name.length > 0 &&
-    tidy.name.length <= MAX_NAME_LENGTH &&
-    (tidy.instruction?.length ?? 0) <= MAX_INSTRUCTION_LENGTH;
-  if (!fits) throw new Error('Invalid supplement');
-  return tidy;
+  const isValid =
+    texts.name.length > 0 &&
+    texts.name.length <= MAX_NAME_LENGTH &&
+    (texts.instruction?.length ?? 0) <= MAX_INSTRUCTION_LENGTH;
+  if (!isValid) throw new Error('Invalid supplement');
+  return texts;
 }
 
-const nameKey = (name: string) => tidiedName(name).toLowerCase();
+const nameKey = (name: string) => normalizeName(name).toLowerCase();
 
-/** Whether two names, as somebody typed them, are one supplement. */
+/** Compares names regardless of case and spacing. */
 export const isSameName = (a: string, b: string) => nameKey(a) === nameKey(b);
 
-/** What belongs to a supplement: it is written together with it, or nothing is. */
-type Companion = (store: LockedStore, supplementId: string) => Promise<Change>;
+/** A change, such as that of its reminders, to write in one transaction with the supplement. */
+type RelatedChange = (store: LockedStore, supplementId: string) => Promise<Change>;
 
-async function write(store: LockedStore, supplement: SupplementRow, companion?: Companion) {
-  const others = companion ? [await companion(store, supplement.id)] : [];
+async function write(store: LockedStore, supplement: SupplementRow, related?: RelatedChange) {
+  const others = related ? [await related(store, supplement.id)] : [];
   await store.change([{ into: 'supplement', rows: [supplement] }, ...others]);
   return supplement;
 }
@@ -41,40 +41,39 @@ export function getSupplements(store: Store, ownerId: string): Promise<Supplemen
   return store.all('supplement', { where: { ownerId, active: 1 }, ...inOrderOfAdding });
 }
 
-/** Also those that were taken off the list: earlier days may have known them. */
+/** Includes inactive ones, which earlier days may refer to. */
 export function getEverySupplement(store: Store, ownerId: string): Promise<SupplementRow[]> {
   return store.all('supplement', { where: { ownerId }, ...inOrderOfAdding });
 }
 
-/** A name that was taken off the list comes back with its log of doses. */
+/** Reactivates an inactive supplement of the same name, with its log of doses. */
 export async function addSupplement(
   store: Store,
   ownerId: string,
   name: string,
   timingKey: string,
   instruction?: string | null,
-  companion?: Companion,
+  related?: RelatedChange,
 ): Promise<SupplementRow> {
-  const tidy = tidied(name, instruction);
-  // A second tap must find what the first one added.
+  const texts = validTexts(name, instruction);
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const known = await store.all('supplement', { where: { ownerId } });
-    const matches = known.filter((supplement) => isSameName(supplement.name, tidy.name));
-    // One on the list may have taken the name of one that was taken off it.
+    const matches = known.filter((supplement) => isSameName(supplement.name, texts.name));
+    // An active supplement can have the same name as an inactive one.
     const listed = matches.find(({ active }) => active === 1);
     if (listed) return listed;
     const supplement: SupplementRow = matches[0]
-      ? { ...matches[0], active: 1, timingKey, instruction: tidy.instruction }
+      ? { ...matches[0], active: 1, timingKey, instruction: texts.instruction }
       : {
           id: newId('supp'),
           ownerId,
-          ...tidy,
+          ...texts,
           timingKey,
           reminderTime: null,
           active: 1,
           createdAt: new Date().toISOString(),
         };
-    return write(store, supplement, companion);
+    return write(store, supplement, related);
   });
 }
 
@@ -83,17 +82,17 @@ export function updateSupplement(
   ownerId: string,
   supplementId: string,
   input: { name: string; instruction?: string | null; timingKey: string },
-  companion?: Companion,
+  related?: RelatedChange,
 ): Promise<SupplementRow> {
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const active = await getSupplements(store, ownerId);
     const stored = active.find(({ id }) => id === supplementId);
     if (!stored) throw new Error('Supplement not found');
-    const tidy = tidied(input.name, input.instruction);
-    if (active.some((other) => other !== stored && isSameName(other.name, tidy.name))) {
+    const texts = validTexts(input.name, input.instruction);
+    if (active.some((other) => other !== stored && isSameName(other.name, texts.name))) {
       throw new Error('Duplicate supplement');
     }
-    return write(store, { ...stored, ...tidy, timingKey: input.timingKey }, companion);
+    return write(store, { ...stored, ...texts, timingKey: input.timingKey }, related);
   });
 }
 
@@ -101,10 +100,10 @@ export function deactivateSupplement(
   store: Store,
   ownerId: string,
   supplementId: string,
-  companion?: Companion,
+  related?: RelatedChange,
 ): Promise<void> {
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const stored = await store.get('supplement', supplementId);
-    if (stored?.ownerId === ownerId) await write(store, { ...stored, active: 0 }, companion);
+    if (stored?.ownerId === ownerId) await write(store, { ...stored, active: 0 }, related);
   });
 }

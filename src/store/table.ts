@@ -1,4 +1,4 @@
-/** The words in which a table is written down, once for the database and for the compiler. */
+/** Table definitions, from which both the SQL schema and the row types are derived. */
 
 type ColumnType = 'TEXT' | 'INTEGER' | 'REAL';
 
@@ -30,19 +30,19 @@ export const text = column<string>('TEXT');
 export const integer = column<number>('INTEGER');
 export const real = column<number>('REAL');
 export const flag = column<Flag>('INTEGER');
-/** A text that is one of a few words. */
+/** A text column with a fixed set of values. */
 export const textOf = <Word extends string>() => column<Word>('TEXT');
 export const json = <Value>() => column<Value>('TEXT', true);
 
 type Table<Name extends string, Row> = TableSpec & {
   readonly name: Name;
-  /** What a row holds: only the compiler asks. */
+  /** The row type. Never set at runtime. */
   readonly row?: Row;
   index(name: string, ...columns: (keyof Row & string)[]): Table<Name, Row>;
   uniqueIndex(name: string, ...columns: (keyof Row & string)[]): Table<Name, Row>;
 };
 
-/** What a row of a table holds: `type MealRow = RowOf<typeof meal>`. */
+/** The row type of a table: `type MealRow = RowOf<typeof meal>`. */
 export type RowOf<AnyTable extends { readonly row?: unknown }> = NonNullable<AnyTable['row']>;
 
 /** The first column is the primary key. The order of the columns is part of the stored format. */

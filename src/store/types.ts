@@ -8,14 +8,14 @@ type Filterable<Value> = Value extends 0 | 1 ? Value | boolean : Value;
 
 type OneOrMany<Value> = Value | readonly Value[];
 
-/** A list finds the rows that hold any of its values. */
+/** Column values to match. A list matches any of its values. */
 export type Filter<T extends TableName> = {
   [Column in keyof Row<T>]?: OneOrMany<Filterable<NonNullable<Row<T>[Column]>>>;
 };
 
 export type QueryOptions<T extends TableName> = {
   where?: Filter<T>;
-  /** Both ends included; a null column is never within. */
+  /** Both ends are included. Null values never match. */
   between?: { column: keyof Row<T> & string; from: string | number; to: string | number };
   orderBy?: { column: keyof Row<T> & string; direction?: 'asc' | 'desc' };
   limit?: number;
@@ -25,12 +25,12 @@ export type ColumnOf<T extends TableName> = keyof Row<T> & string;
 
 type NullableColumn<R> = { [Column in keyof R]: null extends R[Column] ? Column : never }[keyof R];
 
-/** What a writer hands over: only columns that may be null can be left out. */
+/** A row to write. Nullable columns can be omitted. */
 export type WritableRow<T extends TableName> = {
   [Column in Exclude<keyof Row<T>, NullableColumn<Row<T>>>]: Filterable<Row<T>[Column]>;
 } & { [Column in NullableColumn<Row<T>>]?: Filterable<Row<T>[Column]> };
 
-/** Rows that go into a table, or out of it, or all that one owner has. */
+/** Rows to insert or replace, rows to remove, or the removal of all data of one owner. */
 export type Change =
   | {
       [T in TableName]:
@@ -40,25 +40,25 @@ export type Change =
   | { allOf: string };
 
 /**
- * The one road to the local record. Rows handed out are fresh: changing one stores nothing. Writing
- * needs the owner's turn: `withWorkoutOwnerLock` hands a `LockedStore` to whoever has it.
+ * Access to the local database. Returned rows are copies. Writing needs the owner's lock:
+ * `withWorkoutOwnerLock` passes a `LockedStore` to its task.
  */
 export type Store = {
   readonly backend: 'sqlite' | 'memory';
-  /** False when everything is lost with the process. */
+  /** False if all data is lost when the application closes. */
   readonly keepsRecords: boolean;
   readonly chains: WriteChains;
-  /** Owners who were deleted through this handle: nothing more is written for them through it. */
+  /** Owners who were deleted through this handle, which refuses to write for them. */
   readonly deletedOwners?: Set<string>;
   init(): Promise<void>;
-  /** Whoever names `columns` does not wait for the others, such as every minute of a night. */
+  /** Name `columns` to avoid reading large ones, such as the epochs of a night. */
   all<T extends TableName, Column extends ColumnOf<T> = ColumnOf<T>>(
     table: T,
     options?: QueryOptions<T> & { columns?: readonly Column[] },
   ): Promise<Pick<Row<T>, Column>[]>;
   get<T extends TableName>(table: T, key: string): Promise<Row<T> | null>;
   count<T extends TableName>(table: T, where: Filter<T>): Promise<number>;
-  /** Removes everything stored for one owner; returns how many rows and keys went. */
+  /** Removes everything stored for one owner. Returns the number of removed rows and keys. */
   purgeOwner(ownerId: string): Promise<number>;
 };
 
@@ -69,11 +69,11 @@ export type StoreWrites = {
   /** All changes or none, in their order. An empty filter removes nothing. */
   change(changes: readonly Change[]): Promise<void>;
   remove(table: TableName, key: string): Promise<void>;
-  /** Returns how many rows went; an empty filter removes nothing. */
+  /** Returns the number of removed rows. An empty filter removes nothing. */
   removeWhere<T extends TableName>(table: T, filter: Filter<T>): Promise<number>;
-  /** Empties every table, whoever owns what is in it. */
+  /** Empties every table, for all owners. */
   clearAll(): Promise<void>;
 };
 
-/** The store in the hands of a task that has the owner's turn. */
+/** The store as passed to a task that holds the owner's lock. */
 export type LockedStore = Store & StoreWrites & { readonly lockedFor: string };

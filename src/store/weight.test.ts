@@ -6,7 +6,7 @@ import { saveWeight } from './weight';
 const ownerId = 'dana';
 
 describe.each(stores)('weight in the $backend store', ({ emptyStore }) => {
-  test('a day has one weight, and the profile shows the last one saved', async () => {
+  test('saving again replaces the weight of the day, and the profile follows', async () => {
     const store = await emptyStore();
     await store.upsert('profile', { ownerId, displayName: 'דנה', revision: 1 });
     await saveWeight(store, { ownerId, valueKg: 70, measuredAt: '2026-03-01' });
@@ -21,7 +21,7 @@ describe.each(stores)('weight in the $backend store', ({ emptyStore }) => {
     });
   });
 
-  test('the weight of the set-up is the first of them', async () => {
+  test('the weight from onboarding is kept as the first measurement', async () => {
     const store = await emptyStore();
     const setUp = { weightKg: 68, weightMeasuredAt: '2026-03-01' };
     await store.upsert('profile', { ownerId, ...setUp, revision: 1 });
@@ -35,7 +35,7 @@ describe.each(stores)('weight in the $backend store', ({ emptyStore }) => {
     expect(weights.map(({ value }) => value)).toEqual([68, 68.4, 68.6]);
   });
 
-  test('saving twice at once, while the name changes, loses nothing', async () => {
+  test('saves concurrently with a change of the profile', async () => {
     const store = await emptyStore();
     await saveProfile(store, { ownerId, weightKg: 80 }, 'UTC');
     const weight = { ownerId, valueKg: 70, measuredAt: '2026-03-01' };

@@ -14,7 +14,7 @@ export function isBodyWeight(kilograms: number): boolean {
 
 type Weight = { ownerId: string; valueKg: number; measuredAt: DateKey };
 
-/** One weight for each day. The profile shows what was saved last, whatever its day. */
+/** Saves the weight of a day, of which there is one, and copies it to the profile. */
 export async function saveWeight(store: Store, weight: Weight): Promise<void> {
   const { valueKg, measuredAt } = weight;
   if (!isBodyWeight(valueKg) || !isCalendarDay(measuredAt)) {
@@ -49,15 +49,17 @@ async function writeWeight(
   const profile = await getProfile(store, ownerId);
   if (profile) {
     changes.push(
-      ...(await keepingWeightOf(store, profile, measuredAt)),
-      withWeight(profile, { weightKg: valueKg, weightMeasuredAt: measuredAt }),
+      ...(await backfillProfileWeight(store, profile, measuredAt)),
+      profileWeightChange(profile, { weightKg: valueKg, weightMeasuredAt: measuredAt }),
     );
   }
   await store.change(changes);
 }
 
-/** What somebody said at the set-up stands in the profile alone, which goes on with the new weight. */
-async function keepingWeightOf(
+/**
+ * Stores the weight from onboarding, which is only in the profile, before it is overwritten there.
+ */
+async function backfillProfileWeight(
   store: LockedStore,
   { ownerId, weightKg, weightMeasuredAt }: ProfileRow,
   newDay: DateKey,
@@ -69,8 +71,8 @@ async function keepingWeightOf(
   return [{ into: 'body_measurement', rows: [row] }];
 }
 
-/** Changes the weight in the profile, to be written together with other changes. */
-export function withWeight(
+/** The change that sets the profile's weight, for use in one transaction with others. */
+export function profileWeightChange(
   profile: ProfileRow,
   weight: Pick<ProfileRow, 'weightKg' | 'weightMeasuredAt'>,
 ): Change {

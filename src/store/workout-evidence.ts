@@ -2,13 +2,10 @@ import type { WorkoutSessionRow } from './tables/workouts';
 
 type Done = Pick<WorkoutSessionRow, 'completedUnits'>;
 
-/** A workout that was only tried counts nowhere. */
+/** A session without a completed step does not count as a workout. */
 export const hasDoneSteps = ({ completedUnits }: Done): boolean => completedUnits > 0;
 
-/**
- * The workout that the day is judged by: the day's own, whatever else was done. Who did only others
- * is judged by the longest of them.
- */
+/** The session that counts for a day: the planned workout if it was done, else the longest one. */
 export function workoutThatCounts<Session extends Done & Pick<WorkoutSessionRow, 'planned'>>(
   sessions: readonly Session[],
 ): Session | undefined {

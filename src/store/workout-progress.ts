@@ -9,11 +9,11 @@ export type WorkoutProgress = {
   session: WorkoutSessionRow;
   completedStepIndexes: readonly number[];
   skippedStepIndexes: readonly number[];
-  /** What a session without step marks still says of itself. */
+  /** The session's own count if no step is marked, else 0. */
   legacyCompletedUnits: number;
 };
 
-/** The person went on to another screen, workout or account: nobody waits for the result. */
+/** The screen, workout or account changed, so the result is no longer needed. */
 export class WorkoutProgressCancelled extends Error {
   override readonly name = 'WorkoutProgressCancelled';
 
@@ -42,7 +42,7 @@ export function workoutOf(session: WorkoutSessionRow): Exercise {
   return workout;
 }
 
-/** The mark in force of each step. */
+/** The latest valid mark of each step. */
 async function readMarks(store: Store, session: WorkoutSessionRow) {
   const { steps } = workoutOf(session);
   const rows = await store.all('session_step', {
@@ -78,7 +78,9 @@ export async function readWorkoutProgress(
   };
 }
 
-/** Holds the owner's write chain while the task runs, which uses the store that it is handed. */
+/**
+ * Runs a task on the current progress under the owner's lock. The task uses the store it receives.
+ */
 export function withWorkoutProgress<Result>(
   store: Store,
   ownerId: string,

@@ -57,7 +57,7 @@ describe.each(stores)('workout sessions in the $backend store', ({ emptyStore })
     });
   });
 
-  test('a workout is finished, and told to the group, once', async () => {
+  test('finishing twice stores and shares the workout once', async () => {
     const store = await emptyStore();
     await store.upsert('profile', { ownerId, displayName: 'דנה' });
     const { id } = await start(store, [0, 1]);
@@ -78,7 +78,7 @@ describe.each(stores)('workout sessions in the $backend store', ({ emptyStore })
     }
   });
 
-  test('the open session begun last is the active one', async () => {
+  test('the latest open session is the active one', async () => {
     const store = await emptyStore();
     expect(await getActiveSession(store, ownerId)).toBeNull();
     for (const [hour, state] of ['paused', 'awaiting-summary', 'completed'].entries()) {

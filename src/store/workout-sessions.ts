@@ -50,7 +50,7 @@ export async function startSession(
   return session;
 }
 
-/** With its revision counted on. */
+/** Saves the session with the next revision. */
 export async function updateSession(
   store: LockedStore,
   session: WorkoutSessionRow,

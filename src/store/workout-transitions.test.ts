@@ -48,7 +48,7 @@ describe.each(stores)('a workout in the $backend store', ({ emptyStore }) => {
     expect(await send({ kind: 'pause', at: start + 95_000 })).toEqual(paused);
 
     await send({ kind: 'resume', at: start + 100_000 });
-    // The phone's clock was set back meanwhile.
+    // The phone's clock was set back.
     const ended = await send({ kind: 'summary', at: start });
     expect(ended.session).toMatchObject({
       state: 'awaiting-summary',
@@ -57,7 +57,7 @@ describe.each(stores)('a workout in the $backend store', ({ emptyStore }) => {
     });
   });
 
-  test('plays the chosen steps to the summary, and a skipped step that was done stays done', async () => {
+  test('plays the chosen steps to the summary, and keeps a completed step completed when skipped', async () => {
     const { send, read } = await playing(await emptyStore());
 
     await send({ kind: 'set-step', stepIndex: 1, completed: true });
@@ -101,13 +101,13 @@ describe.each(stores)('a workout in the $backend store', ({ emptyStore }) => {
     expect(await read()).toEqual(before);
   });
 
-  test('stays paused while the person looks at another step', async () => {
+  test('stays paused when navigating to another step', async () => {
     const { send } = await playing(await emptyStore(), { state: 'paused' });
     const { session } = await send({ kind: 'navigate', position: 2 });
     expect(session).toMatchObject({ state: 'paused', currentStepIndex: 2 });
   });
 
-  test('keeps the mark when the person leaves before the workout moves on', async () => {
+  test('keeps the mark when cancelled before the session is updated', async () => {
     const { session, send, read } = await playing(await emptyStore());
     let checks = 0;
     const untilMarked = () => ++checks <= 3;
@@ -140,7 +140,7 @@ describe.each(stores)('a workout in the $backend store', ({ emptyStore }) => {
     });
   });
 
-  test("is nobody else's", async () => {
+  test('cannot be read by another owner', async () => {
     const store = await emptyStore();
     const { session } = await playing(store);
     const read = readWorkoutProgress(store, 'someone', session.id);

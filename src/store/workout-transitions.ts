@@ -31,7 +31,7 @@ const stopped = (session: WorkoutSessionRow, state: string, at: number): Session
   lastResumedAt: null,
 });
 
-/** Null when the event finds the session where it would bring it. */
+/** The session's change, or null if it is in the target state already. */
 function changeBy(
   event: SessionEvent,
   session: WorkoutSessionRow,
@@ -54,7 +54,7 @@ function changeBy(
   }
 }
 
-/** The mark that the event puts on its step. A skipped step that was done stays done. */
+/** The mark for the event's step. Skipping a completed step keeps it completed. */
 function markBy(event: StepEvent, progress: WorkoutProgress, at: number): SessionStepRow {
   const { session, completedStepIndexes } = progress;
   const { stepIndex } = event;
@@ -77,11 +77,12 @@ function markBy(event: StepEvent, progress: WorkoutProgress, at: number): Sessio
   };
 }
 
-function movedOn(session: WorkoutSessionRow, order: readonly number[], at: number): SessionChange {
+function advanced(session: WorkoutSessionRow, order: readonly number[], at: number): SessionChange {
   const next = nextStepInOrder(order, session.currentStepIndex);
   return next === null ? stopped(session, 'awaiting-summary', at) : { currentStepIndex: next };
 }
 
+/** Applies an event of the workout player to the stored session. */
 export function transitionWorkoutProgress(
   store: Store,
   ownerId: string,
@@ -110,10 +111,10 @@ export function transitionWorkoutProgress(
     const mark = markBy(event, progress, at);
     ensureCurrent(isCurrent);
     await store.upsert('session_step', mark);
-    // The mark stays even when the person leaves before the session moves on.
+    // The mark is kept even if the task is cancelled before the session is updated.
     const marked = await readWorkoutProgress(store, ownerId, sessionId);
     const order = playableOrder(workoutOf(session).steps, stepOrder);
-    const moves = event.kind === 'set-step' ? {} : movedOn(session, order, at);
+    const moves = event.kind === 'set-step' ? {} : advanced(session, order, at);
     return save(store, marked, { ...moves, completedUnits: marked.completedStepIndexes.length });
   }
 

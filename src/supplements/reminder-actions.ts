@@ -5,8 +5,8 @@ import {
   type Notifications,
 } from '@/platform/notifications/types';
 import { type DateKey, timeZoneOfPhone } from '@/store/days';
-import { withKeptRecord } from '@/store/kept-record';
 import { settingsFor } from '@/store/owner-settings';
+import { withPersistentStore } from '@/store/persistent-store';
 import { readRecord } from '@/store/records';
 import { DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import { logSupplement } from '@/store/supplement-logs';
@@ -93,14 +93,14 @@ async function replan(store: Store) {
   await syncSupplementReminderNotifications(store, owner.ownerId, timeZoneOfPhone(), isOn);
 }
 
-export const renewReminderPlan = () => withKeptRecord(replan);
+export const renewReminderPlan = () => withPersistentStore(replan);
 
 /**
  * Handles the press of a reminder's button, with the application open or closed. The phone may deliver
  * the same press more than once.
  */
 export const processSupplementReminderAction = (answer: NotificationAnswer) =>
-  withKeptRecord(async (store) => {
+  withPersistentStore(async (store) => {
     const action = supplementActionFromResponse(answer);
     if (!action) return;
     const service = await requireNotifications();

@@ -1,15 +1,16 @@
+import { cacheAccount, clearCachedAccount } from '@/api/account-cache';
 import { accountUser } from '@/api/account-schemas';
-import { forgetAccount, keepAccount } from '@/api/kept-account';
 import { clearToken, saveToken } from '@/api/token-store';
 
-/** From here on the server's calls are made as this account. */
+/** Makes the following API calls as this account. */
 export async function callAs(ownerId: string) {
   const token = `token-of-${ownerId}`;
   await saveToken(token);
-  await keepAccount(token, accountUser.parse({ id: ownerId }));
+  await cacheAccount(token, accountUser.parse({ id: ownerId }));
 }
 
+/** Makes the following API calls without an account. */
 export async function callAsNobody() {
   await clearToken();
-  await forgetAccount();
+  await clearCachedAccount();
 }

@@ -13,12 +13,12 @@ import { DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';
 import { ThemeProvider } from '@/ui/theme';
 
-/** Fails with the name of whatever a test forgot to give. */
+/** A stand-in that throws when it is used, naming the value that the test has to provide. */
 function missing<T extends object>(name: string): T {
   return new Proxy({} as T, {
     get(_, key) {
       if (typeof key === 'symbol' || key === 'then' || key === '$$typeof') return undefined;
-      throw new Error(`This test gives no ${name}, but ${name}.${key} was asked for`);
+      throw new Error(`${name}.${key} was read, but the test provides no ${name}`);
     },
   });
 }
@@ -40,7 +40,8 @@ const TONIGHT = {
   sound: { isOn: true, isSaving: false, hasFailed: false, change: nothing, retry: nothing },
 };
 
-export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
+/** The application's state with test defaults. */
+export function testApp(overrides: Partial<AppContextValue> = {}): AppContextValue {
   return {
     ready: true,
     needsOnboarding: false,
@@ -81,11 +82,11 @@ export function testApp(given: Partial<AppContextValue> = {}): AppContextValue {
     plannedWorkoutId: null,
     progressSync: null,
     syncProgress: async () => true,
-    ...given,
+    ...overrides,
   };
 }
 
-export function testSession(given: Partial<SessionContextValue> = {}): SessionContextValue {
+export function testSession(overrides: Partial<SessionContextValue> = {}): SessionContextValue {
   return {
     status: 'signedIn',
     user: {
@@ -108,7 +109,7 @@ export function testSession(given: Partial<SessionContextValue> = {}): SessionCo
     signIn: nothing,
     signOut: nothing,
     refresh: nothing,
-    ...given,
+    ...overrides,
   };
 }
 
@@ -119,7 +120,9 @@ type TestProps = PropsWithChildren<{
 
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
-/** Everything a screen reads, without starting the application; what is written is read again. */
+/**
+ * Provides all contexts that screens use, without starting the application. Writes cause reloads.
+ */
 export function TestApp({ app, session, children }: TestProps) {
   const { ownerId } = testApp(app).session;
   const value = testApp({ ...useRecordVersion(ownerId), ...app });

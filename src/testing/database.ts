@@ -1,7 +1,7 @@
 import { DatabaseSync, type SQLInputValue } from 'node:sqlite';
 import type { Database, SqlRow } from '@/platform/database/types';
 
-/** A real SQLite in memory behind the facility's promise. */
+/** An SQLite database, in memory by default. */
 export function openTestDatabase(file = ':memory:'): Database & { close(): void } {
   const db = new DatabaseSync(file);
   const values = (params: readonly unknown[]) => params as SQLInputValue[];

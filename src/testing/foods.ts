@@ -2,12 +2,12 @@ import { type FoodProduct, FoodProductSchema } from '@/api/food-schemas';
 import type { MealItemInput } from '@/store/meal-rules';
 import { UNKNOWN_NUTRITION } from '@/store/nutrients';
 
-type Given = Partial<Omit<FoodProduct, 'nutrientsPer100g'>> & {
+type ProductFields = Partial<Omit<FoodProduct, 'nutrientsPer100g'>> & {
   nutrients?: Partial<FoodProduct['nutrientsPer100g']>;
 };
 
-/** A product of which a test says only what it is about; what it doesn't say nobody knows. */
-export function testProduct({ nutrients, ...given }: Given = {}): FoodProduct {
+/** A valid product with the given fields. All other nutrients are unknown. */
+export function testProduct({ nutrients, ...fields }: ProductFields = {}): FoodProduct {
   const names = Object.keys(FoodProductSchema.shape.nutrientsPer100g.shape);
   return FoodProductSchema.parse({
     code: '7290000000001',
@@ -26,12 +26,12 @@ export function testProduct({ nutrients, ...given }: Given = {}): FoodProduct {
     marketIsrael: true,
     source: 'open-food-facts',
     sourceUpdatedAt: null,
-    ...given,
+    ...fields,
   });
 }
 
-/** An item of a meal, of which nobody knows more than a test says. */
-export const testMealItem = (given: Partial<MealItemInput> = {}): MealItemInput => ({
+/** A meal item with the given fields. All other nutrients are unknown. */
+export const testMealItem = (fields: Partial<MealItemInput> = {}): MealItemInput => ({
   name: 'אורז',
   amount: 100,
   unit: 'g',
@@ -41,5 +41,5 @@ export const testMealItem = (given: Partial<MealItemInput> = {}): MealItemInput 
   databaseId: null,
   isBeverage: 0,
   edited: 0,
-  ...given,
+  ...fields,
 });

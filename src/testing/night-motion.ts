@@ -3,14 +3,17 @@ import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
 export type Sleeper = {
   fallsAsleepAfter?: number;
   wakesAt?: readonly number[];
-  /** As a phone feels it that lies too far from the body. */
+  /** Weak motion, as measured by a phone that lies too far from the body. */
   moves?: 'briefly' | 'never';
 };
 
 const MINUTES_AWAKE = 8;
 const CYCLE_MINUTES = 90;
 
-/** Tosses until asleep, turns over every half hour, and stirs while dreaming. */
+/**
+ * Motion of a night: restless until asleep, a turn every half hour, and slight movement in REM
+ * sleep.
+ */
 export function sleepThrough(
   { fallsAsleepAfter = 18, wakesAt = [], moves }: Sleeper,
   bedtime: number,

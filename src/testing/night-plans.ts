@@ -10,10 +10,10 @@ export type NightPlan = {
   /** Null when the phone recorded sound alone. */
   sleeper: Sleeper | null;
   unmeasured?: readonly Stretch[];
-  /** One every so many minutes. */
+  /** A snore every `every` minutes. */
   snoring?: readonly { during: Stretch; every: number; seconds: number }[];
   otherSounds?: readonly { kind: 'speech' | 'noise'; at: number; seconds: number }[];
-  /** One that ends as it starts has a length that nobody knows. */
+  /** Recordings. One with equal ends has an unknown length. */
   recorded?: readonly Stretch[];
   breathing?: Stretch;
   heard?: 'complete' | 'partial' | 'unavailable';
@@ -25,7 +25,7 @@ const night = (bedtime: number, minutes: number, sleeper: Sleeper | null): Night
   sleeper,
 });
 
-/** A month, last night first. */
+/** Thirty kinds of nights. */
 export const PLANS = {
   full: {
     ...night(-50, 475, { wakesAt: [212] }),

@@ -16,10 +16,10 @@ export function night(minutes: number, activities: Record<number, number> = {}):
 export const without = (epochs: ActivityEpoch[], from: number, count: number) =>
   epochs.filter(({ t }) => t < minute(from) || t >= minute(from + count));
 
-/** Moves enough to be believed, and never wakes. */
+/** Enough movement for the night to be analysed, without an awakening. */
 export const BELIEVABLE = { 5: 8, 6: 8, 7: 8 };
 
-/** One that begins later; in it somebody turns over, or lies as still as a phone on a table. */
+/** A night that starts at minute `begin`. Without `turns` there is no movement, as on a table. */
 export const laterNight = (begin: number, minutes: number, turns = true) =>
   night(begin + minutes, turns ? { [begin + 5]: 8, [begin + 6]: 8, [begin + 7]: 8 } : {}).slice(
     begin,

@@ -1,4 +1,4 @@
-/** From 0 to 1, and equal every time: what is made again is the same. */
+/** A seeded generator of numbers from 0 to 1, for reproducible data. */
 export function randomFrom(seed: number): () => number {
   let state = seed;
   return () => {

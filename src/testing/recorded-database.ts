@@ -1,6 +1,6 @@
 import type { Database, Statement } from '@/platform/database/types';
 
-/** The same database, and every statement with parameters that was sent to it. */
+/** Wraps a database to record the statements that are sent to it, except those of `execute`. */
 export function recordStatements(database: Database): { database: Database; sent: Statement[] } {
   const sent: Statement[] = [];
   const note =

@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 
-/** Stands in for the router in tests: records where a screen wanted to go. */
+/** The mock of expo-router's `useRouter`. */
 export const router = {
   push: vi.fn(),
   replace: vi.fn(),
@@ -23,8 +23,8 @@ export function openAt(path: string, withParams: Record<string, string> = {}) {
 export const useRouter = () => router;
 export const usePathname = () => pathname;
 export const useLocalSearchParams = () => params;
-/** Whether the screen is the one in front; it learns of it when it is drawn again. */
-export function setFocused(inFront: boolean) {
-  focused = inFront;
+/** Sets the result of `useIsFocused`. Takes effect with the next render. */
+export function setFocused(isFocused: boolean) {
+  focused = isFocused;
 }
 export const useIsFocused = () => focused;

@@ -3,7 +3,7 @@ import { syncHealthSamples } from '@/store/health-samples';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';
 
-/** Stores samples of one owner as an import does. */
+/** Imports samples of one owner, under the owner's lock. */
 export function importSamples(
   store: Store,
   samples: readonly HealthSample[],

@@ -1,15 +1,15 @@
 import { afterEach, vi } from 'vitest';
 import { resetAll } from '@/platform/pretend-phone/keep';
 
-// The phone keeps the time of the people who use it, wherever the tests run.
+// Tests expect the time zone of the users, wherever they run.
 process.env.TZ = 'Asia/Jerusalem';
 
-// Only the files that draw something have a document.
+// Only in tests with the jsdom environment.
 if (typeof document !== 'undefined') {
   const { cleanup, configure } = await import('@testing-library/react');
   configure({
     asyncUtilTimeout: 10_000,
-    // What is only spoken stands in the page for a moment, and is no part of the screen.
+    // Ignores the live region for announcements, which is not part of the screen.
     defaultIgnore: 'script, style, body > [aria-live]',
   });
   afterEach(() => {
@@ -18,7 +18,7 @@ if (typeof document !== 'undefined') {
   });
 }
 
-// LatestTask after the hooks of the test itself, which may still need the phone.
+// Runs after the hooks of the test file, which may still use the pretend phone.
 afterEach(() => {
   vi.useRealTimers();
   resetAll();

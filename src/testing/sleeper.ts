@@ -12,7 +12,7 @@ import type { Store } from '@/store/types';
 
 export const SLEEPER = 'dana';
 
-/** Somebody who sleeps with the phone, and presses what there is to press. */
+/** Simulates a user's actions on the sleep screen, without rendering it. */
 export function createSleeper(store: Store) {
   const measuring = createLatestTask();
 
@@ -30,13 +30,13 @@ export function createSleeper(store: Store) {
       return night;
     },
 
-    /** Opens the application in the midst of the night. */
+    /** Resumes measuring, as when the application is reopened during the night. */
     async reopen() {
       const night = await getActiveNight(store, SLEEPER);
       if (night) await measure(night, true);
     },
 
-    /** Ends the night that runs, if one does, and waits until everything is told. */
+    /** Ends the current night, if there is one, and waits until its sounds are analysed. */
     async getUp() {
       const night = await getActiveNight(store, SLEEPER);
       if (night) {

@@ -1,9 +1,9 @@
 import type { SoundFrame } from '@/sleep/sound/night-audio';
 
-/** As often as a recorder tells how loud it is, in ms. */
+/** The interval of a recorder's loudness readings, in ms. */
 const READING_MS = 100;
 
-/** The readings of a recording from one second to another; the loudness follows the time in ms. */
+/** Loudness readings between two seconds of a recording. `loudnessAt` takes milliseconds. */
 export function readings(
   from: number,
   to: number,

@@ -11,7 +11,7 @@ type TestChange =
   | { [T in TableName]: { into: T; rows: readonly TestRow<T>[] } }[TableName]
   | Exclude<Change, { into: TableName }>;
 
-/** Tests write without a turn, and say of a row only what they are about. */
+/** A store whose writes need no lock, and accept partial rows. */
 export type TestStore = Store &
   Omit<StoreWrites, 'upsert' | 'upsertMany' | 'change'> & {
     upsert<T extends TableName>(table: T, row: TestRow<T>): Promise<void>;
@@ -24,7 +24,7 @@ async function opened(store: Store & StoreWrites): Promise<TestStore> {
   return store;
 }
 
-/** For `describe.each`: what the repository promises holds in both. */
+/** Both implementations, for `describe.each`. */
 export const stores = [
   {
     backend: 'SQLite',

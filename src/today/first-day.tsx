@@ -2,14 +2,14 @@ import { createContext, type PropsWithChildren, type ReactNode, useEffect, useSt
 import { useApp } from '@/screen/use-app';
 import { type DayData, readDay } from './read-day';
 
-/** With what it was read for. */
+/** The data, with the day and the store version it was read for. */
 type FirstDay = { day: DayData; today: string; version: number };
 
 export const FirstDayContext = createContext<FirstDay | null>(null);
 
 /**
- * Reads the day before there is a screen, so that Today is drawn once and comes with its day.
- * Before the set-up nobody has one.
+ * Loads Today's data before the first screen is rendered, so that Today appears with its data.
+ * Skipped for the demo and before onboarding.
  */
 export function FirstDayProvider({ waiting, children }: PropsWithChildren<{ waiting: ReactNode }>) {
   const app = useApp();
@@ -18,10 +18,10 @@ export function FirstDayProvider({ waiting, children }: PropsWithChildren<{ wait
     const { today, version } = app;
     return readDay(app).then((day) => ({ day, today, version }));
   });
-  // Undefined while it is read.
+  // Undefined while loading.
   const [first, setFirst] = useState<FirstDay | null | undefined>(reading ? undefined : null);
   useEffect(() => {
-    // After a failure Today reads it again, and tells of the next one.
+    // After a failure, Today loads the data itself and shows the error.
     reading?.then(setFirst, () => setFirst(null));
   }, [reading]);
   return first === undefined ? (

@@ -6,12 +6,9 @@ import { TestApp } from '@/testing/app';
 import { setFocused } from '@/testing/router';
 import { Greeting } from './greeting';
 
-afterEach(() => {
-  vi.useRealTimers();
-  setFocused(true);
-});
+afterEach(() => setFocused(true));
 
-test('the greeting follows the hours of a screen that stays open', () => {
+test('the greeting changes with the time of day while the screen is open', () => {
   vi.useFakeTimers({ now: new Date(2026, 11, 17, 11, 30) });
   const { greetingMorning, greetingAfternoon, greetingEvening } = he.today;
   render(<Greeting />, { wrapper: TestApp });
@@ -26,12 +23,12 @@ test('the greeting follows the hours of a screen that stays open', () => {
   expect(screen.getByText(greetingMorning)).toBeTruthy();
 });
 
-test('whoever comes back from another tab is greeted by the hour', () => {
+test('the greeting is updated when returning from another tab', () => {
   vi.useFakeTimers({ now: new Date(2026, 11, 17, 11, 30) });
   const { rerender } = render(<Greeting />, { wrapper: TestApp });
-  for (const inFront of [false, true]) {
-    setFocused(inFront);
-    vi.setSystemTime(new Date(2026, 11, 17, inFront ? 18 : 12));
+  for (const isFocused of [false, true]) {
+    setFocused(isFocused);
+    vi.setSystemTime(new Date(2026, 11, 17, isFocused ? 18 : 12));
     rerender(<Greeting />);
   }
   expect(screen.getByText(he.today.greetingEvening)).toBeTruthy();

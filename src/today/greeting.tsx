@@ -9,19 +9,19 @@ import { JournalIcon, PageIntro } from '@/ui';
 const MINUTE_MS = 60_000;
 const hourNow = () => Math.floor(phoneMinuteOf(new Date()) / 60);
 
-/** The phone's hour, also on a screen that stays open past noon. */
+/** The phone's current hour, updated while the screen is focused. */
 function useHour(): number {
   const [hour, setHour] = useState(hourNow);
-  const isSeen = useIsFocused();
+  const isFocused = useIsFocused();
   const focusCount = useFocusCount();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: timers stand still while nobody looks
+  // biome-ignore lint/correctness/useExhaustiveDependencies: timers are paused in the background
   useEffect(() => {
-    if (!isSeen) return;
+    if (!isFocused) return;
     const update = () => setHour(hourNow());
     update();
     const timer = setInterval(update, MINUTE_MS);
     return () => clearInterval(timer);
-  }, [isSeen, focusCount]);
+  }, [isFocused, focusCount]);
   return hour;
 }
 

@@ -19,6 +19,7 @@ import {
 } from '@/ui';
 import type { SetGoal, SharedGoal } from './use-group-goal';
 
+/** The group's weekly goal with its progress, or a hint if the group has none. */
 export function GroupGoalCard({ goal }: { goal: SharedGoal }) {
   const { today } = he;
   if (goal.kind === 'none') return null;

@@ -5,7 +5,7 @@ import { markHabit } from '@/store/habit-logs';
 import type { DayScore, ScoreComponent } from '@/store/scoring';
 import { Banner, Chip, ChoiceMark, Row, Stack } from '@/ui';
 
-/** The habits of the plan, which count as soon as they are ticked off. */
+/** The habits of the day's plan, as chips to mark as done. */
 export function HabitTicks({ dayScore: { date, components } }: { dayScore: DayScore }) {
   const habits = components.filter(({ kind }) => kind === 'habit');
   return (
@@ -17,15 +17,15 @@ export function HabitTicks({ dayScore: { date, components } }: { dayScore: DaySc
   );
 }
 
-/** Each is written by itself: whoever ticks off both does not wait between them. */
+/** Has its own action, so that two habits can be marked without waiting. */
 function HabitTick({ habit, date }: { habit: ScoreComponent; date: string }) {
   const { key, ratio, status } = habit;
   const { store, session } = useApp();
   const { reviewPlan, daySummary } = he.habit;
   const isDone = ratio === 1;
   const { run: tick, failure } = useAction(async () => {
-    const deed = { ownerId: session.ownerId, date, habitId: key.replace('habit:', '') };
-    await markHabit(store, deed, !isDone);
+    const planned = { ownerId: session.ownerId, date, habitId: key.replace('habit:', '') };
+    await markHabit(store, planned, !isDone);
   });
   return (
     <Stack>

@@ -2,7 +2,7 @@ import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { DayScore, ScoreComponent } from '@/store/scoring';
 
-/** The day's steps as the score counts them. */
+/** The score component of the day's steps. */
 export function movementOf({ components }: DayScore): ScoreComponent | undefined {
   return components.find(({ key }) => key === 'movement');
 }

@@ -3,11 +3,11 @@ import { he } from '@/i18n/he';
 import { type DayScore, persistenceTotal } from '@/store/scoring';
 import { Amount, Card, DotScale, FlameIcon, Row, Stack, space, Txt } from '@/ui';
 
-/** The days of this week on which the plan was kept up. */
+/** This week's days that reached the persistence threshold. */
 export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[] }) {
   const { friends, today } = he;
-  // A day of rest is kept up as well.
-  const keptUp = weekScores.filter(({ persistenceDay }) => persistenceDay).length;
+  // Includes rest days, unlike the total above.
+  const persistentDays = weekScores.filter(({ persistenceDay }) => persistenceDay).length;
   return (
     <Card>
       <Stack gap={space.lg}>
@@ -24,7 +24,11 @@ export function PersistenceCard({ weekScores }: { weekScores: readonly DayScore[
           <Txt variant="bodySm" tone="muted">
             {friends.persistenceDays}
           </Txt>
-          <DotScale filled={keptUp} total={7} accessibilityLabel={friends.persistenceDays} />
+          <DotScale
+            filled={persistentDays}
+            total={7}
+            accessibilityLabel={friends.persistenceDays}
+          />
         </Row>
       </Stack>
     </Card>

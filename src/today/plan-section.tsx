@@ -10,6 +10,7 @@ import { movementOf, stepsText } from './movement';
 import { PlanRow } from './plan-row';
 import { ScoreExplanation } from './score-explanation';
 
+/** The day's plan with its progress and score. */
 export function PlanSection({ dayScore }: { dayScore: DayScore }) {
   const { stepsTarget } = useApp();
   const { common, score, today } = he;
@@ -17,7 +18,7 @@ export function PlanSection({ dayScore }: { dayScore: DayScore }) {
   const [isExplained, setExplained] = useState(false);
 
   const movement = movementOf(dayScore);
-  // The plan keeps the goal with which the day began.
+  // The plan keeps its goal when the settings change during the day.
   const goal = movement?.target ?? stepsTarget;
   const done = `${stepsText(movement)} ${common.of} ${counted(goal, 'steps')}`;
   return (

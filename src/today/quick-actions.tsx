@@ -25,9 +25,9 @@ export function QuickActions({ drink }: { drink: QuickDrink }) {
             onPress={() => router.push('/journal')}
           />
         </Row>
-        {/* Each drink is announced by itself. */}
+        {/* Not live: useQuickDrink announces each drink. */}
         {drink.outcome === 'saved' ? (
-          <Banner tone="success" title={hydration.cupAdded} isNews={false} />
+          <Banner tone="success" title={hydration.cupAdded} isLive={false} />
         ) : null}
         {drink.outcome === 'failed' ? <Banner tone="warning" title={common.notSaved} /> : null}
       </Stack>

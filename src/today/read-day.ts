@@ -8,13 +8,13 @@ import type { GoalVersionRow } from '@/store/tables/profile';
 
 export type DayData = {
   dayScore: DayScore;
-  /** From Sunday until today. */
+  /** From Sunday to today. */
   weekScores: DayScore[];
   hydration: Pick<HydrationSummary, 'beveragesMl' | 'duplicatesSkipped'>;
   goals: GoalVersionRow[];
 };
 
-/** What the record tells about the day. */
+/** Reads Today's data from the store. */
 export async function readDay(app: AppContextValue): Promise<DayData> {
   const { store, session, profile, today, timeZone, stepsTarget, plannedWorkoutId } = app;
   const { ownerId } = session;
@@ -22,11 +22,11 @@ export async function readDay(app: AppContextValue): Promise<DayData> {
   const options = { profile, stepsTarget, workoutId: plannedWorkoutId, timeZone, now };
   const [weekScores, drinks, goals] = await Promise.all([
     getWeekScores(store, ownerId, today, options),
-    // Without the water in food, for which every meal would be read first.
+    // Not getHydration, which would also read all meals for the water in food.
     getBeverages(store, ownerId, today),
     getActiveGoals(store, ownerId),
   ]);
-  // The week lacks today only when the phone's clock has just been set back.
+  // The week contains today, unless the phone's clock was just set back.
   const dayScore =
     weekScores.find(({ date }) => date === today) ??
     (await getDayScore(store, ownerId, today, options));

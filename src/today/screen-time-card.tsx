@@ -48,13 +48,13 @@ export function ScreenTimeCard({ day, reading }: ScreenTimeCardProps) {
           label={today.screenTimeCard}
           {...shown}
         >
-          {/* Has its place from the start, so that the answer moves nothing. */}
+          {/* Invisible while loading, so that the layout does not shift. */}
           {isReady || (reading && !day) ? (
             <Txt
               variant="bodySm"
               weight="medium"
               tone="info"
-              style={isReady ? undefined : styles.awaited}
+              style={isReady ? undefined : styles.hidden}
             >
               {today.screenTimeOpen}
             </Txt>
@@ -66,4 +66,4 @@ export function ScreenTimeCard({ day, reading }: ScreenTimeCardProps) {
   );
 }
 
-const styles = StyleSheet.create({ awaited: { opacity: 0 } });
+const styles = StyleSheet.create({ hidden: { opacity: 0 } });

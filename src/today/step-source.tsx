@@ -7,7 +7,7 @@ import { useApp } from '@/screen/use-app';
 import { Badge, Banner, Button, hitTarget, Pressable, pressed, Row, Stack, space, Txt } from '@/ui';
 import { WalkMode } from './walk-mode';
 
-/** Where the steps come from, how that is going, and where to change it. */
+/** The step source with its state, and links to its settings. */
 export function StepSource() {
   const { session, stepSource } = useApp();
   const { supported, running, foregroundOnly } = stepSource;
@@ -84,13 +84,13 @@ function SourceChoice() {
           variant="secondary"
           label={permissionsHub.title}
           onPress={() => router.push('/settings/permissions')}
-          style={styles.sharing}
+          style={styles.link}
         />
         <Button
           variant="secondary"
           label={stepsDashboard.open}
           onPress={() => router.push('/steps-tab')}
-          style={styles.sharing}
+          style={styles.link}
         />
       </Row>
       <Pressable
@@ -111,7 +111,7 @@ function SourceChoice() {
   );
 }
 
-/** For whoever wants to know how the steps are counted. */
+/** Explains how the steps are counted. */
 function SourceDetails() {
   const { healthStatus, stepSource } = useApp();
   const { refresh, today } = he;
@@ -130,8 +130,8 @@ function SourceDetails() {
 }
 
 const styles = StyleSheet.create({
-  // Beside each other where both fit, whole in any case.
-  sharing: { flexGrow: 1, alignSelf: 'auto', paddingHorizontal: space.lg },
+  // Side by side if both fit, else one below the other.
+  link: { flexGrow: 1, alignSelf: 'auto', paddingHorizontal: space.lg },
   line: { flexDirection: 'row', alignItems: 'center', gap: space.sm, minHeight: hitTarget },
   question: { flex: 1 },
 });

@@ -29,7 +29,7 @@ function StepsProgress({ movement }: StepsCardProps) {
   const isCompact = hasLargeText || width < 400;
   const squareSize = isCompact ? 64 : 80;
 
-  // The plan keeps the goal with which the day began; this is the progress towards the present one.
+  // Progress toward the current goal; the plan below keeps the goal the day started with.
   const steps = movement?.achieved;
   const ratio = steps === undefined ? null : Math.min(1, steps / stepsTarget);
   const goal = stepsTargetIsPersonal ? today.stepsGoal : today.stepsGoalDefault;
@@ -42,7 +42,7 @@ function StepsProgress({ movement }: StepsCardProps) {
             {today.stepsCard}
           </Txt>
         </Row>
-        {/* As high as a number, so that the card stays in place when the first steps arrive. */}
+        {/* The height of a number, so that the layout does not shift when the first steps arrive. */}
         <View style={[styles.number, { minHeight: leading('mega') }]}>
           <Txt
             variant={steps !== undefined ? 'mega' : 'h2'}
@@ -83,7 +83,7 @@ function StepsProgress({ movement }: StepsCardProps) {
 
 const styles = StyleSheet.create({
   progress: { flexDirection: 'row', alignItems: 'center', gap: space.lg },
-  // Large figures take the whole width.
+  // Large text needs the whole width.
   stacked: { flexDirection: 'column', alignItems: 'flex-start' },
   value: { flex: 1, minWidth: 0 },
   number: { justifyContent: 'center' },

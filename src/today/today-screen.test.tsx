@@ -1,7 +1,16 @@
 // @vitest-environment jsdom
 
-import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
+import {
+  act,
+  cleanup,
+  fireEvent,
+  render,
+  screen,
+  waitForElementToBeRemoved,
+  within,
+} from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import { type HealthStatus, IDLE_STEP_SOURCE } from '@/steps/types';
@@ -35,19 +44,17 @@ let store: MemoryStore;
 beforeEach(() => {
   store = new MemoryStore();
 });
-afterEach(() => {
-  vi.unstubAllGlobals();
-  vi.useRealTimers();
-});
+afterEach(() => vi.unstubAllGlobals());
 
-const application = (given: Partial<AppContextValue> = {}) => (
-  <TestApp app={{ store, ...given }}>
+const application = (app: Partial<AppContextValue> = {}) => (
+  <TestApp app={{ store, ...app }}>
     <TodayScreen />
   </TestApp>
 );
 
-async function open(given?: Partial<AppContextValue>) {
-  const view = render(application(given));
+/** Opens the screen, and returns a function to change the application's state. */
+async function open(app?: Partial<AppContextValue>) {
+  const view = render(application(app));
   await screen.findByText(texts.persistenceTotal);
   return (next: Partial<AppContextValue>) => view.rerender(application(next));
 }
@@ -64,7 +71,7 @@ async function walk(steps: number) {
   await importSamples(store, [read], timeZone);
 }
 
-test('a first day says what is not measured instead of showing zeros', async () => {
+test('without data, values are shown as not measured instead of 0', async () => {
   await open();
   expect(screen.getByText(common.notMeasured)).toBeTruthy();
   expect(screen.queryByRole('progressbar', { name: `${texts.progress} ${texts.stepsCard}` })).toBe(
@@ -74,7 +81,7 @@ test('a first day says what is not measured instead of showing zeros', async () 
   expect(dailyScore?.textContent).toContain(common.pendingData);
 });
 
-test('the day is asked for at once: while a screen is drawn, every further answer is late', async () => {
+test('all reads start with the first render, none depends on the result of another', async () => {
   await open();
   cleanup();
   await createMealDraft(store, { ownerId, date: today, slot: 'lunch', photoUri: null });
@@ -95,7 +102,7 @@ test('steps fill the ring and the plan', async () => {
   expect(screen.getAllByText('46%')).toHaveLength(2);
 });
 
-test('another goal moves the ring at once, while the plan goes on with the goal of the morning', async () => {
+test('a new goal updates the ring at once, while the plan keeps its goal until tomorrow', async () => {
   await walk(4560);
   const become = await open({ stepsTarget: 8000 });
   expect(screen.getAllByText('57%')).toHaveLength(2);
@@ -109,7 +116,7 @@ test('another goal moves the ring at once, while the plan goes on with the goal 
 describe('the source of steps', () => {
   const counting = { ...IDLE_STEP_SOURCE, supported: true, foregroundOnly: true };
 
-  test('says how it is doing, and leads to where it is chosen and to the days before', async () => {
+  test('shows its state, and links to the permissions and the step history', async () => {
     const healthStatus: HealthStatus = {
       adapterId: 'health-connect',
       isLiveConnection: false,
@@ -134,7 +141,7 @@ describe('the source of steps', () => {
     expect(screen.queryByRole('button', { name: texts.stepsStart })).toBe(null);
   });
 
-  test('walks with the screen on where it counts only then, and says when it cannot', async () => {
+  test('offers walk mode if it counts only with the screen on, and reports a failure', async () => {
     const stepSource = { ...counting, running: true, hasSignal: true };
     const setWalkMode = vi.fn(() => false);
     const become = await open({ stepSource, setWalkMode });
@@ -151,7 +158,7 @@ describe('the source of steps', () => {
 });
 
 describe('a glass of water', () => {
-  test('is one drink, however often it is pressed while it is written', async () => {
+  test('is logged once when pressed again while saving', async () => {
     await setManualGoal(store, { ownerId, domain: 'water', value: 2000, unit: 'ml' });
     await open();
 
@@ -162,7 +169,7 @@ describe('a glass of water', () => {
     expect(await drinks()).toMatchObject([{ ownerId, date: today, volumeMl: 200 }]);
   });
 
-  test('is confirmed until a moment after the last one', async () => {
+  test('is confirmed for a moment after the last press', async () => {
     await open();
     vi.useFakeTimers();
     const drink = () => act(async () => fireEvent.click(button(/200/)));
@@ -179,7 +186,7 @@ describe('a glass of water', () => {
     expect(await drinks()).toHaveLength(2);
   });
 
-  test('that could not be kept says so, and can be tried again', async () => {
+  test('shows an error when saving fails, and can be retried', async () => {
     await open();
     const change = vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
     await act(async () => fireEvent.click(button(/200/)));
@@ -197,7 +204,7 @@ describe('a habit of the plan', () => {
   const press = () => act(async () => fireEvent.click(summary()));
   const isTicked = () => summary().getAttribute('aria-pressed') === 'true';
 
-  test('is ticked off with one press, and the tick is taken back with another', async () => {
+  test('is marked with one press, and unmarked with another', async () => {
     await open();
     await press();
     await vi.waitFor(() => expect(isTicked()).toBe(true));
@@ -206,7 +213,7 @@ describe('a habit of the plan', () => {
     await vi.waitFor(() => expect(isTicked()).toBe(false));
   });
 
-  test('says when the tick was not kept', async () => {
+  test('shows an error when saving fails', async () => {
     await open();
     vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
     await press();
@@ -215,14 +222,14 @@ describe('a habit of the plan', () => {
   });
 });
 
-test('a day of rest that was not kept says so', async () => {
+test('a rest day shows an error when saving fails', async () => {
   await open();
   vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
   await act(async () => fireEvent.click(button(texts.restToday)));
   expect(screen.getByText(common.notSaved)).toBeTruthy();
 });
 
-test('a day of rest is marked and taken back', async () => {
+test('a rest day can be set and taken back', async () => {
   await open();
   const restDay = async () => (await store.all('day_plan', { where: { date: today } }))[0]?.restDay;
 
@@ -241,7 +248,7 @@ describe('the weight', () => {
     fireEvent.change(screen.getByLabelText(weightTracking.inputLabel), { target: { value } });
   const save = () => act(async () => fireEvent.click(button(texts.weightQuickAdd)));
 
-  test('of today is kept once, and the profile follows', async () => {
+  test('replaces an earlier one of today, and updates the profile', async () => {
     const profile = await saveProfile(store, { ownerId, weightKg: 74 }, timeZone);
     await open({ profile });
 
@@ -255,7 +262,7 @@ describe('the weight', () => {
     expect((await getProfile(store, ownerId))?.weightKg).toBe(72.5);
   });
 
-  test('stays in the field when it is none or was not kept', async () => {
+  test('stays in the field when it is invalid or saving fails', async () => {
     await open();
     type('7e1');
     await save();
@@ -268,7 +275,7 @@ describe('the weight', () => {
     expect(screen.getByDisplayValue('71')).toBeTruthy();
   });
 
-  test('that is typed while another one is saved stays, and is not called saved', async () => {
+  test('typed while another one is saved stays in the field, without a confirmation', async () => {
     await open();
     type('71');
     const saved = save();
@@ -280,26 +287,36 @@ describe('the weight', () => {
   });
 });
 
-test.each([
-  { answer: { target: 20, achieved: 15 }, shown: '75%' },
-  { answer: { target: 0, achieved: 0 }, shown: texts.groupGoalEmptyTitle },
-  { answer: { target: 20 }, shown: texts.groupGoalEmptyTitle },
-  { answer: null, shown: null },
-])("the group's goal of $answer", async ({ answer, shown }) => {
-  const asked = vi.fn(async () => Response.json(answer, { status: answer ? 200 : 500 }));
-  vi.stubGlobal('fetch', asked);
-  await open({ session: { ownerId, groupId: 'family', isDemo: false } });
+describe("the group's goal", () => {
+  const session = { ownerId, groupId: 'family', isDemo: false };
 
-  await vi.waitFor(() => expect(asked).toHaveBeenCalled());
-  await act(() => new Promise((resolve) => setTimeout(resolve, 30)));
-  if (shown) expect(screen.getByText(shown)).toBeTruthy();
-  else
+  test.each([
+    { response: { target: 20, achieved: 15 }, shown: '75%' },
+    { response: { target: 0, achieved: 0 }, shown: texts.groupGoalEmptyTitle },
+    { response: { target: 20 }, shown: texts.groupGoalEmptyTitle },
+  ])('$response is shown as $shown', async ({ response, shown }) => {
+    vi.stubGlobal('fetch', async () => Response.json(response));
+    await open({ session });
+    expect(await screen.findByText(shown)).toBeTruthy();
+  });
+
+  test('is hidden when the request fails', async () => {
+    let status = 200;
+    vi.stubGlobal('fetch', async () => Response.json({ target: 20, achieved: 15 }, { status }));
+    const become = await open({ session });
+    await screen.findByText('75%');
+
+    status = 500;
+    const progressSync = { sent: 1, skipped: 0, remaining: 0, error: null };
+    become({ session, progressSync });
+    await waitForElementToBeRemoved(() => screen.queryByText('75%'));
     expect(screen.queryByText(new RegExp(`${texts.groupGoal}|${friends.workoutsThisWeek}`))).toBe(
       null,
     );
+  });
 });
 
-test('a record that cannot be read offers to try again', async () => {
+test('a failed read shows an error, and can be retried', async () => {
   const read = vi.spyOn(store, 'all').mockRejectedValue(new Error('disk error'));
   render(application());
   const retry = await screen.findByRole('button', { name: common.retry });
@@ -311,7 +328,7 @@ test('a record that cannot be read offers to try again', async () => {
   expect(await screen.findByText(texts.persistenceTotal)).toBeTruthy();
 });
 
-test('the example shows its own goal and asks for nothing', async () => {
+test('the demo shows the sample goal, without rest day and permissions', async () => {
   await open({ session: { ownerId, groupId: 'demo-group', isDemo: true } });
   expect(screen.getByText('75%')).toBeTruthy();
   expect(screen.getByText(common.exampleOnly)).toBeTruthy();
@@ -319,10 +336,12 @@ test('the example shows its own goal and asks for nothing', async () => {
   expect(screen.queryByText(permissionsHub.title)).toBe(null);
 });
 
-test('the week marks today', async () => {
+test('the week strip highlights today', async () => {
   await open({ today: '2026-12-17' });
   const days = within(screen.getByLabelText(refresh.weekLabel)).getAllByRole('figure');
   expect(days).toHaveLength(7);
-  expect(days[4]?.getAttribute('aria-label')).toBe('היום, ה׳, 17.12.2026');
-  expect(days[1]?.textContent).toBe('ב׳14');
+  expect(days[4]?.getAttribute('aria-label')).toBe(
+    `${common.today}, ${weekdayShort('2026-12-17')}, 17.12.2026`,
+  );
+  expect(days[1]?.textContent).toBe(`${weekdayShort('2026-12-14')}14`);
 });

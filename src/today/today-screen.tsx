@@ -4,7 +4,7 @@ import { AppHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
 import { startOfWeek } from '@/store/days';
-import { Banner, CameraIcon, Later, Screen, Stack, space, useTheme } from '@/ui';
+import { Banner, CameraIcon, Deferred, Screen, Stack, space, useTheme } from '@/ui';
 import { Greeting } from './greeting';
 import { GroupGoalCard } from './group-goal-card';
 import { InsightsCard } from './insights-card';
@@ -29,13 +29,13 @@ import { WeightTodayCard } from './weight-card';
 
 const TAB_BAR = { height: 70, width: 760 };
 
-/** What people see every morning. */
+/** The start screen: the day's steps, water, plan and score. */
 export function TodayScreen() {
   const { states } = he;
   const reading = useDayData();
   const day = reading.error ? null : reading.data;
-  // These read while the day is read.
-  const late = {
+  // Started here, so that they load in parallel with the day.
+  const others = {
     goal: useGroupGoal(),
     screenTime: useScreenTime(),
     stepsSinceWake: useStepsSinceWake(),
@@ -47,7 +47,7 @@ export function TodayScreen() {
         <>
           <Greeting />
           <Stack gap={space.lg}>
-            <Day day={day} {...late} />
+            <Day day={day} {...others} />
           </Stack>
         </>
       ) : (
@@ -75,7 +75,7 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
       <WeekStrip weekStart={startOfWeek(today)} today={today} />
       <StepsCard movement={movementOf(dayScore)} />
       {stepsSinceWake ? <StepsSinceWakeCard count={stepsSinceWake.count} /> : null}
-      <Later>
+      <Deferred>
         <WeightTodayCard />
         <ScreenTimeCard {...screenTime} />
         <QuickActions drink={drink} />
@@ -104,7 +104,7 @@ function Day({ day, goal, screenTime, stepsSinceWake }: DayProps) {
         {session.isDemo ? (
           <Banner tone="demo" title={he.settings.demoMode} body={he.settings.demoModeBody} />
         ) : null}
-      </Later>
+      </Deferred>
     </>
   );
 }

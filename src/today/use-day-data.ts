@@ -4,15 +4,16 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { FirstDayContext } from './first-day';
 import { type DayData, readDay } from './read-day';
 
+/** Today's data, starting with what `FirstDayProvider` has loaded. */
 export function useDayData() {
   const app = useApp();
   const { today, version, stepsTarget, plannedWorkoutId } = app;
   const first = useContext(FirstDayContext);
-  const isNews = first?.today !== today || first.version !== version;
+  const isOutdated = first?.today !== today || first.version !== version;
   return useAsyncData<DayData>(
     () => readDay(app),
     [today],
     [version, stepsTarget, plannedWorkoutId],
-    isNews ? null : first.day,
+    isOutdated ? null : first.day,
   );
 }

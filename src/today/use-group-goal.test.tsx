@@ -5,12 +5,9 @@ import type { AppContextValue } from '@/screen/use-app';
 import { TestApp } from '@/testing/app';
 import { useGroupGoal } from './use-group-goal';
 
-afterEach(() => {
-  vi.unstubAllGlobals();
-  vi.useRealTimers();
-});
+afterEach(() => vi.unstubAllGlobals());
 
-test('the goal is asked for once a minute at most, and goes when the next answer fails', async () => {
+test('requests the goal at most once a minute, and drops it when a request fails', async () => {
   vi.useFakeTimers();
   const server = vi.fn(async () => Response.json({ target: 20, achieved: 15 }));
   vi.stubGlobal('fetch', server);
@@ -41,7 +38,7 @@ test('the goal is asked for once a minute at most, and goes when the next answer
   expect(result.current).toEqual({ ...goal, achieved: 16 });
 });
 
-test('another day and what the league hears of this person bring the goal as it is now', async () => {
+test('requests the goal again on a new day and after an upload of progress', async () => {
   let achieved = 20;
   vi.stubGlobal('fetch', async () => Response.json({ target: 21, achieved }));
   let app: Partial<AppContextValue> = {
@@ -56,9 +53,9 @@ test('another day and what the league hears of this person bring the goal as it 
   await sees(20);
 
   const sent = { sent: 1, skipped: 13, remaining: 0, error: null };
-  for (const news of [{ today: '2027-01-03' }, { progressSync: sent }]) {
+  for (const change of [{ today: '2027-01-03' }, { progressSync: sent }]) {
     achieved -= 17;
-    app = { ...app, ...news };
+    app = { ...app, ...change };
     rerender();
     await sees(achieved);
   }

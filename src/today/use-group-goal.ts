@@ -3,22 +3,22 @@ import { getGroupGoal } from '@/api/groups';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { groupGoal } from '@/store/demo';
-import { onceAMinute } from './once-a-minute';
+import { memoizeForAMinute } from './memoize-for-a-minute';
 
 export type SharedGoal = { kind: 'none' } | { kind: 'unset' } | SetGoal;
 export type SetGoal = { kind: 'set'; target: number; achieved: number };
 
 /**
- * What the group wants to reach this week. The known goal stays while the next one is read: on
- * another day, which may begin a week, and after an upload of the owner's own days.
+ * The group's goal of this week. Requested again on a new day and after the owner's progress was
+ * uploaded; the previous goal stays visible meanwhile.
  */
 export function useGroupGoal(): SharedGoal {
   const { session, version, today, progressSync } = useApp();
   const { groupId, isDemo } = session;
-  const asks = !isDemo && groupId !== '';
-  const [ask] = useState(() => onceAMinute((id: string) => getGroupGoal(id)));
+  const hasGroup = !isDemo && groupId !== '';
+  const [request] = useState(() => memoizeForAMinute((id: string) => getGroupGoal(id)));
   const { data, error } = useAsyncData(
-    async () => (asks ? ask(groupId, today, progressSync) : null),
+    async () => (hasGroup ? request(groupId, today, progressSync) : null),
     [groupId],
     [version, today, progressSync],
   );

@@ -8,25 +8,25 @@ import { DEFAULT_CONTAINERS } from '@/store/settings';
 
 const CONFIRMATION_MS = 2200;
 
-/** One press, one drink from the container that comes first in the settings. */
+/** Logs a drink from the first container in the settings, and confirms it for a moment. */
 export function useQuickDrink() {
   const { settings, today } = useApp();
   const logDrink = useLogDrink();
-  /** The drink that is confirmed now. */
-  const [confirmed, confirm] = useState<string | null>(null);
+  /** The id of the drink whose confirmation is shown. */
+  const [confirmed, setConfirmed] = useState<string | null>(null);
 
   const {
     run: add,
     running,
     failure,
   } = useAction(async () => {
-    confirm(await logDrink({ date: today }));
+    setConfirmed(await logDrink({ date: today }));
     system.announce(he.hydration.cupAdded);
   });
 
   useEffect(() => {
     if (!confirmed) return;
-    const hiding = setTimeout(() => confirm(null), CONFIRMATION_MS);
+    const hiding = setTimeout(() => setConfirmed(null), CONFIRMATION_MS);
     return () => clearTimeout(hiding);
   }, [confirmed]);
 

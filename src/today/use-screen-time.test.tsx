@@ -20,7 +20,7 @@ const dayOf = (date: string): ScreenTimeDay => ({
 });
 const answer = (date: string) => act(async () => reads.get(date)?.(dayOf(date)));
 
-test('after midnight the day before is gone, also when its answer comes late', async () => {
+test('after midnight yesterday is cleared, and its late result ignored', async () => {
   let today = '2026-12-17';
   const { result, rerender } = renderHook(useScreenTime, {
     wrapper: ({ children }) => <TestApp app={{ today }}>{children}</TestApp>,

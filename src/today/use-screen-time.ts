@@ -3,7 +3,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
 import { getScreenTimeDay } from '@/screen-time/screen-time-day';
 
-/** Today's use of the phone, read again whenever somebody comes back to look. */
+/** Today's screen time, read again whenever the screen is focused. */
 export function useScreenTime() {
   const { today, timeZone } = useApp();
   const { data, error, loading } = useAsyncData(

@@ -3,7 +3,10 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
 import { readStepsSinceWake, type StepsSinceWake } from '@/steps/steps-since-wake';
 
-/** Null when nobody recorded the wake, or the source cannot tell. A day begins without other news. */
+/**
+ * The steps since the recorded wake-up. Null without one, or if the source has no live data. Also
+ * read when the screen is focused, since a new day does not change the `version`.
+ */
 export function useStepsSinceWake(): StepsSinceWake | null {
   const { store, session, timeZone, version, health, healthStatus } = useApp();
   const isLive = healthStatus?.isLiveConnection === true;

@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { Button, Stack, StepsIcon, space, Txt, useTheme } from '@/ui';
 
-/** Keeps the screen on, for phones that count only while it is. */
+/** Toggles walk mode, which keeps the screen on for devices that count steps only then. */
 export function WalkMode() {
   const { setWalkMode, stepSource } = useApp();
   const { refresh, today } = he;

@@ -32,7 +32,7 @@ export function WaterCard({ hydration, goals, drink }: WaterCardProps) {
             {goalMl ? `${drunk} ${common.of} ${formatVolume(goalMl)}` : drunk}
           </Txt>
         </Row>
-        {/* Without a goal there is nothing for it to tell. */}
+        {/* Without a goal the bar has no value to announce. */}
         <View aria-hidden={ratio === null}>
           <ProgressBar ratio={ratio} color={colors.domainWater} accessibilityLabel={texts.title} />
         </View>

@@ -5,7 +5,7 @@ import { space, useTheme } from './theme';
 
 type Columns = { gap: number; minItemWidth: number; maxColumns: number; textScale: number };
 
-/** How wide each item is: larger text needs wider items, so fewer of them fit side by side. */
+/** The width of each item. `minItemWidth` grows with the text size, so that fewer columns fit. */
 export function gridItemWidth(
   width: number,
   { gap, minItemWidth, maxColumns, textScale }: Columns,
@@ -23,6 +23,7 @@ type AdaptiveGridProps = {
   style?: StyleProp<ViewStyle>;
 };
 
+/** Lays out items in as many equal columns as fit. */
 export function AdaptiveGrid({
   children,
   minItemWidth = 280,

@@ -9,11 +9,11 @@ type AmountProps = {
   count: number;
   of: Counted;
   variant?: TextVariant;
-  /** The number stands above what it counts, not beside it. */
+  /** Puts the number above its noun instead of beside it. */
   isAbove?: boolean;
 };
 
-/** A number that stands larger than what it counts. One is said in words, so it stands alone. */
+/** A large number with its noun in small text. The singular is a single text, such as "יום אחד". */
 export function Amount({ count, of, variant = 'h2', isAbove = false }: AmountProps) {
   const texts = (
     <>

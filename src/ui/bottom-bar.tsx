@@ -9,7 +9,7 @@ type BottomBarProps = Omit<ViewProps, 'style'> & {
   ref?: Ref<ComponentRef<typeof View>>;
 };
 
-/** Below a page, where what to press next is in reach however far that is scrolled. */
+/** A bar below the scrolling content, for actions that stay visible. */
 export function BottomBar({ maxWidth, children, ...rest }: BottomBarProps) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
@@ -19,7 +19,7 @@ export function BottomBar({ maxWidth, children, ...rest }: BottomBarProps) {
       style={[
         styles.bar,
         {
-          // The phone's own buttons lie over the lower edge.
+          // The system's navigation bar overlaps the lower edge.
           paddingBottom: Math.max(space.md, bottom),
           backgroundColor: colors.surface,
           borderColor: colors.border,

@@ -5,7 +5,7 @@ import { acknowledgePress, pressed } from './press';
 import { Pressable, type PressableProps } from './pressable';
 import { Txt } from './text';
 import { hitTarget, type Palette, radius, space, useTheme, withAlpha } from './theme';
-import { useLasting } from './use-lasting';
+import { useDelayedFlag } from './use-delayed-flag';
 
 const variants = (colors: Palette) => ({
   primary: { background: colors.action, text: colors.onAction, border: 'transparent' },
@@ -24,7 +24,7 @@ export type ButtonProps = Omit<PressableProps, 'children' | 'style' | 'ref'> & {
   label: string;
   variant?: keyof ReturnType<typeof variants>;
   size?: keyof typeof SIZES;
-  /** It takes no press meanwhile, and shows a spinner if that lasts. */
+  /** Ignores presses, and shows a spinner if it takes longer than a moment. */
   loading?: boolean;
   icon?: ReactNode;
   fullWidth?: boolean;
@@ -48,36 +48,36 @@ export function Button({
 }: ButtonProps) {
   const { colors } = useTheme();
   const { background, text, border } = variants(colors)[variant];
-  // Most work ends at once: a spinner, paler buttons and other words would only flicker.
+  // Delayed, because a spinner, dimming or another label would only flicker for quick work.
   const inactive = Boolean(disabled) || loading;
-  const isSeenInactive = useLasting(inactive, true);
-  const isSeenLoading = loading && isSeenInactive;
-  const place = useRef<ComponentRef<typeof View>>(null);
-  const isInUse = useRef(false);
-  // A browser takes the focus from what is inactive, and the next key would begin at the top again.
-  // No blur is heard of it, so whoever went on to a field meanwhile is to stay there.
+  const looksInactive = useDelayedFlag(inactive, true);
+  const showsSpinner = loading && looksInactive;
+  const button = useRef<ComponentRef<typeof View>>(null);
+  const isFocused = useRef(false);
+  // Browsers remove the focus from a disabled element, without a blur event. Restores it when the
+  // button is enabled again, unless another element has the focus by then.
   useEffect(() => {
-    if (inactive || !isInUse.current) return;
-    const button = place.current as unknown as HTMLElement | null;
-    const page = button?.ownerDocument;
-    isInUse.current = page?.activeElement === page?.body;
-    if (isInUse.current) button?.focus({ preventScroll: true });
+    if (inactive || !isFocused.current) return;
+    const element = button.current as unknown as HTMLElement | null;
+    const page = element?.ownerDocument;
+    isFocused.current = page?.activeElement === page?.body;
+    if (isFocused.current) element?.focus({ preventScroll: true });
   }, [inactive]);
-  const [words, setWords] = useState(label);
-  if (!loading && words !== label) setWords(label);
+  const [shownLabel, setShownLabel] = useState(label);
+  if (!loading && shownLabel !== label) setShownLabel(label);
   return (
     <Pressable
       role="button"
       aria-busy={loading}
       android_ripple={{ color: withAlpha(text, 0.18) }}
       {...rest}
-      ref={place}
+      ref={button}
       onFocus={(event) => {
-        isInUse.current = true;
+        isFocused.current = true;
         onFocus?.(event);
       }}
       onBlur={(event) => {
-        isInUse.current = false;
+        isFocused.current = false;
         onBlur?.(event);
       }}
       aria-label={accessibilityLabel}
@@ -94,12 +94,12 @@ export function Button({
           backgroundColor: background,
           borderColor: border,
         },
-        isSeenInactive && styles.inactive,
+        looksInactive && styles.inactive,
         state.pressed && pressed,
         style,
       ]}
     >
-      <Row justify="center" style={[styles.content, isSeenLoading && styles.unseen]}>
+      <Row justify="center" style={[styles.content, showsSpinner && styles.hidden]}>
         {icon}
         <Txt
           variant={SIZES[size].text}
@@ -108,10 +108,10 @@ export function Button({
           accessibilityRole="text"
           style={[styles.content, { color: text }]}
         >
-          {words}
+          {shownLabel}
         </Txt>
       </Row>
-      {isSeenLoading ? (
+      {showsSpinner ? (
         <View style={styles.spinner}>
           <ActivityIndicator color={text} />
         </View>
@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
   },
   inactive: { opacity: 0.5 },
   content: { flexShrink: 1 },
-  // It keeps its room, so that the button keeps its size.
-  unseen: { opacity: 0 },
+  // Still takes up space, so that the button keeps its size.
+  hidden: { opacity: 0 },
   spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });

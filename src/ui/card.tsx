@@ -19,7 +19,7 @@ type CardProps = {
   /** Makes the whole card one button. */
   onPress?: () => void;
   accessibilityLabel?: string;
-  /** What the card shows, told after its label: the label takes the place of all that is inside. */
+  /** Read after the label, which replaces the card's contents for screen readers. */
   accessibilityValue?: string;
   accessibilityHint?: string;
   testID?: string;

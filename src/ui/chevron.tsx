@@ -2,11 +2,11 @@ import { ltr } from '@/i18n/format';
 import { Txt, type TxtProps } from './text';
 
 type ChevronProps = Omit<TxtProps, 'children'> & {
-  /** The end of a row is on the left. */
+  /** The end of a row is at the left. */
   towards?: 'end' | 'start';
 };
 
-/** Isolated, because text that runs from the right turns angle marks round. */
+/** An angle mark, isolated because right-to-left text mirrors it. */
 export function Chevron({ towards = 'end', ...rest }: ChevronProps) {
   return (
     <Txt aria-hidden tone="faint" accessibilityRole="text" {...rest}>

@@ -24,12 +24,12 @@ function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected = false) {
 type ChipProps = {
   ref?: Ref<ComponentRef<typeof View>>;
   label: string;
-  /** Left out where a press does something and chooses nothing. */
+  /** Leave undefined for actions: only choices are announced as selected or not. */
   selected?: boolean;
   onPress?: () => void;
   icon?: ReactNode;
   tone?: ChipTone;
-  /** For a letter or two, where many stand in one line. */
+  /** Less padding, for one or two letters in a row of many chips. */
   narrow?: boolean;
   accessibilityLabel?: string;
   testID?: string;
@@ -68,7 +68,7 @@ export function Chip({
       ref={ref}
       role="button"
       accessibilityState={{ selected }}
-      // The browser's word for the same: a button there is pressed, never selected.
+      // In browsers a button can be pressed, but not selected.
       aria-pressed={selected}
       aria-label={accessibilityLabel}
       testID={testID}
@@ -78,7 +78,7 @@ export function Chip({
       style={(state) => [
         box,
         styles.pressable,
-        label.length === 1 && !narrow && styles.sign,
+        label.length === 1 && !narrow && styles.singleLetter,
         state.pressed && pressed,
       ]}
     >
@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
   },
   narrow: { paddingHorizontal: space.xs },
   pressable: { minHeight: hitTarget },
-  // A single sign is narrower than a finger.
-  sign: { minWidth: hitTarget },
+  // A single letter would be too narrow to hit.
+  singleLetter: { minWidth: hitTarget },
   label: { flexShrink: 1 },
 });

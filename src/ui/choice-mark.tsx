@@ -6,7 +6,7 @@ type ChoiceMarkProps = { role: 'checkbox' | 'radio'; selected: boolean };
 
 const SIZE = 20;
 
-/** What shows whether something is chosen: a dot where only one can be, a tick where several can. */
+/** The dot of a radio button or the tick of a checkbox, without the control itself. */
 export function ChoiceMark({ role, selected }: ChoiceMarkProps) {
   const { colors, outline } = useTheme();
   const isTicked = selected && role === 'checkbox';

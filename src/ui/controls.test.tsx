@@ -2,7 +2,7 @@
 import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import type { PropsWithChildren } from 'react';
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { haptics } from '@/platform/haptics';
 import {
   Button,
@@ -18,11 +18,6 @@ import {
 
 const tick = vi.spyOn(haptics, 'tick');
 const onPress = vi.fn();
-beforeEach(() => {
-  tick.mockClear();
-  onPress.mockClear();
-});
-
 const wrapper = ({ children }: PropsWithChildren) => (
   <ThemeProvider preference="light">{children}</ThemeProvider>
 );
@@ -45,18 +40,21 @@ test.each([
     control: <SectionHeader title="ארוחות" action="שמירה" onAction={onPress} />,
   },
   { what: 'a row', ticks: 0, control: <ListRow title="שמירה" onPress={onPress} /> },
-])('$what does its work once for one press, and ticks $ticks times', async ({ control, ticks }) => {
-  render(control, { wrapper });
-  await userEvent.click(screen.getByRole('button', { name: 'שמירה' }));
-  expect(onPress).toHaveBeenCalledOnce();
-  expect(tick).toHaveBeenCalledTimes(ticks);
-});
+])(
+  '$what calls its handler once per press, with $ticks haptic ticks',
+  async ({ control, ticks }) => {
+    render(control, { wrapper });
+    await userEvent.click(screen.getByRole('button', { name: 'שמירה' }));
+    expect(onPress).toHaveBeenCalledOnce();
+    expect(tick).toHaveBeenCalledTimes(ticks);
+  },
+);
 
 describe('a button that is', () => {
   test.each([
     { state: 'loading', props: { loading: true }, busy: 'true' },
     { state: 'disabled', props: { disabled: true }, busy: 'false' },
-  ])('$state does not answer, and says so', async ({ props, busy }) => {
+  ])('$state ignores presses, and is announced as such', async ({ props, busy }) => {
     const onPressIn = vi.fn();
     render(<Button label="שמירה" onPress={onPress} onPressIn={onPressIn} {...props} />, {
       wrapper,
@@ -72,7 +70,7 @@ describe('a button that is', () => {
   });
 });
 
-test('a button changes only for work that lasts', async () => {
+test('a loading button changes its look only after a delay', async () => {
   const { rerender } = render(<Button label="שמירה" onPress={onPress} />, { wrapper });
   rerender(<Button label="שומרים" loading onPress={onPress} />);
   expect(screen.getByRole('button').textContent).toBe('שמירה');
@@ -81,7 +79,7 @@ test('a button changes only for work that lasts', async () => {
   await screen.findByRole('progressbar');
 });
 
-test('what cannot be pressed is no button', () => {
+test('elements without a handler have no button role', () => {
   render(
     <>
       <Card>
@@ -97,7 +95,7 @@ test('what cannot be pressed is no button', () => {
   expect(screen.queryByText('הצגת הכול')).toBeNull();
 });
 
-test('a chip says whether it is chosen only where it can be', () => {
+test('a chip has a pressed state only if it is a choice', () => {
   render(
     <>
       <Chip label="מחיקה" onPress={onPress} />
@@ -109,7 +107,7 @@ test('a chip says whether it is chosen only where it can be', () => {
   expect(pressed).toEqual([null, 'false']);
 });
 
-test('a choice reports every press, also on what is already chosen', async () => {
+test('Segmented reports every press, also on the selected option', async () => {
   const onChange = vi.fn();
   render(
     <Segmented
@@ -128,7 +126,7 @@ test('a choice reports every press, also on what is already chosen', async () =>
   expect(onChange.mock.calls).toEqual([['month'], ['week']]);
 });
 
-test('only the switch of a row toggles it', async () => {
+test('pressing the text of a ToggleRow does not toggle it', async () => {
   const onValueChange = vi.fn();
   render(<ToggleRow title="תזכורת" value onValueChange={onValueChange} />, { wrapper });
   await userEvent.click(screen.getByText('תזכורת'));
@@ -138,13 +136,13 @@ test('only the switch of a row toggles it', async () => {
   expect(onValueChange).toHaveBeenCalledExactlyOnceWith(false);
 });
 
-test('a button that was busy has the focus again, unless a field has it meanwhile', () => {
-  // As in a browser, where what becomes inactive loses the focus and nobody is told.
+test('a button regains the focus after loading, unless another element has it', () => {
+  // Browsers remove the focus from disabled elements without a blur event.
   const loseFocus = () => {
-    const keepQuiet = (event: Event) => event.stopPropagation();
-    document.addEventListener('focusout', keepQuiet, true);
+    const stop = (event: Event) => event.stopPropagation();
+    document.addEventListener('focusout', stop, true);
     screen.getByRole('button').blur();
-    document.removeEventListener('focusout', keepQuiet, true);
+    document.removeEventListener('focusout', stop, true);
   };
   const form = (loading: boolean) => (
     <>

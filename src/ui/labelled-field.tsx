@@ -3,7 +3,7 @@ import { Txt } from './text';
 import { TextField, type TextFieldProps } from './text-field';
 import { space } from './theme';
 
-/** A field below its label: as wide as there is room, also where several share a row. */
+/** A text field with a visible label above it. Fills its row, or shares it with others. */
 export function LabelledField({ label, ...rest }: TextFieldProps) {
   return (
     <Stack gap={space.xs} style={{ width: '100%', minWidth: 0, flexShrink: 1 }}>

@@ -8,7 +8,7 @@ type RowProps = ViewProps & {
   wrap?: boolean;
 };
 
-/** Children side by side, the first one at the right edge. */
+/** Children side by side, from the right. */
 export function Row({
   gap = space.sm,
   align = 'center',
@@ -28,7 +28,7 @@ export function Row({
           flexWrap: wrap ? 'wrap' : 'nowrap',
           gap,
         },
-        // A browser would rather draw a row inside another one past its end than wrap it.
+        // Without a maximum width, browsers let a nested row overflow instead of wrapping it.
         wrap && styles.wrapping,
         style,
       ]}

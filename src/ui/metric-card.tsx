@@ -7,12 +7,12 @@ import { space } from './theme';
 
 type MetricCardProps = {
   label: string;
-  /** Null is not measured, and says so. */
+  /** Null is shown as "no data". */
   value: string | null;
   note?: string;
 };
 
-/** What is measured, and opposite it how much. */
+/** A card with a label and its value in one row. */
 export function MetricCard({ label, value, note }: MetricCardProps) {
   return (
     <Card padded={false} style={styles.card}>

@@ -6,14 +6,14 @@ import { space, useTheme } from './theme';
 
 type MetricProps = {
   label: string;
-  /** Words that stand in for a number are smaller, and as high. */
+  /** A text without digits is set in a smaller font, with the same line height. */
   value: string;
   caption?: string;
   icon?: ReactNode;
   children?: ReactNode;
 };
 
-/** What is measured, how much it is, and what to know about it. */
+/** A label with its value below, and an optional caption. */
 export function Metric({ label, value, caption, icon, children }: MetricProps) {
   const { leading } = useTheme();
   return (

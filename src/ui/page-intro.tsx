@@ -13,6 +13,7 @@ type PageIntroProps = {
   icon?: ReactNode;
 };
 
+/** The heading of a page. Screen readers start here. */
 export function PageIntro({ title, subtitle, eyebrow, icon }: PageIntroProps) {
   const { colors } = useTheme();
   const heading = useScreenHeading();

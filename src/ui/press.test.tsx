@@ -5,9 +5,9 @@ import { useState } from 'react';
 import type { GestureResponderEvent } from 'react-native';
 import { expect, test, vi } from 'vitest';
 import { Button, Pressable, ThemeProvider, ToggleRow } from '.';
-import { isSecondTap } from './press';
+import { isDoubleTap } from './press';
 
-/** Every answer brings the next question, with its button in the same place. */
+/** Each press replaces the button by the next one, in the same place. */
 function Questions() {
   const [question, setQuestion] = useState(1);
   return (
@@ -17,7 +17,7 @@ function Questions() {
   );
 }
 
-test('a double click answers one question, and two clicks answer two', async () => {
+test('a double click counts as one press, two separate clicks as two', async () => {
   render(<Questions />);
   await userEvent.dblClick(screen.getByRole('button'));
   expect(screen.getByRole('button').textContent).toBe('שאלה 2');
@@ -42,7 +42,7 @@ test('a double click turns a switch on, and not off again', async () => {
   expect(screen.getByRole('switch', { checked: true })).toBeDefined();
 });
 
-test('what is pressed quickly on purpose counts every press', async () => {
+test('with `repeats`, every click of a double click counts', async () => {
   const add = vi.fn();
   render(<Pressable repeats role="button" onPress={add} />);
   await userEvent.dblClick(screen.getByRole('button'));
@@ -62,7 +62,7 @@ test.each([
   expect(choose).toHaveBeenCalledOnce();
 });
 
-test('a key that is held presses once', async () => {
+test('holding Enter presses once', async () => {
   const add = vi.fn();
   render(<Pressable role="button" onPress={add} />);
   await userEvent.tab();
@@ -70,7 +70,7 @@ test('a key that is held presses once', async () => {
   expect(add).toHaveBeenCalledOnce();
 });
 
-test('a key that is held and presses nothing does what it does elsewhere', async () => {
+test('holding other keys keeps their default action', async () => {
   render(
     ['א', 'ב', 'ג'].map((label) => <Pressable key={label} role="button" aria-label={label} />),
   );
@@ -86,7 +86,7 @@ test.each([
   { what: 'a later press in the same place', second: tap(1600, 100, 200), again: false },
   { what: 'a quick press somewhere else', second: tap(1200, 100, 260), again: false },
   { what: 'a press of the screen reader', second: tap(1200), again: false },
-])('on the phone, $what is told by its time and place', ({ second, again }) => {
-  isSecondTap(tap(1000, 100, 200));
-  expect(isSecondTap(second)).toBe(again);
+])('on the phone, $what is a double tap: $again', ({ second, again }) => {
+  isDoubleTap(tap(1000, 100, 200));
+  expect(isDoubleTap(second)).toBe(again);
 });

@@ -1,10 +1,10 @@
 import type { GestureResponderEvent } from 'react-native';
 import { haptics } from '@/platform/haptics';
 
-/** How a control looks while a finger is on it. */
+/** The style of a control while it is pressed. */
 export const pressed = { opacity: 0.75 } as const;
 
-/** Tells the finger that the control has felt it. */
+/** Haptic feedback for a press. */
 export function acknowledgePress() {
   haptics.tick();
 }
@@ -12,18 +12,18 @@ export function acknowledgePress() {
 const DOUBLE_TAP_MS = 350;
 const FINGERTIP = 40;
 
-// One for the whole application: the first tap may have put another control under the finger.
+// Global, since the first tap can replace the control under the finger by another one.
 let lastTap = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
 
-/** Whether a press is only the second half of a double tap, which is one press. */
-export function isSecondTap({ nativeEvent }: GestureResponderEvent): boolean {
-  // Of a key a browser tells nothing here, unless it pressed a real button.
+/** Whether a press is the second one of a double tap, which counts as one press. */
+export function isDoubleTap({ nativeEvent }: GestureResponderEvent): boolean {
+  // In browsers, key presses have no native event, except on real buttons.
   if (!nativeEvent) return false;
 
-  // A browser counts the clicks of a finger or a mouse itself.
+  // Browsers count successive clicks in `detail`.
   if ('detail' in nativeEvent) return Number(nativeEvent.detail) > 1;
 
-  // A screen reader presses without a finger, and so without a place.
+  // Presses by a screen reader have no position.
   const { timestamp: at, pageX: x, pageY: y } = nativeEvent;
   if (x === undefined) return false;
   const before = lastTap;

@@ -1,19 +1,19 @@
 import type { ComponentProps } from 'react';
 import {
-  // biome-ignore lint/style/noRestrictedImports: the kit's own is made of it
+  // biome-ignore lint/style/noRestrictedImports: wrapped by the kit's own
   Pressable as PlainPressable,
 } from 'react-native';
-import { isSecondTap } from './press';
+import { isDoubleTap } from './press';
 
 export type PressableProps = ComponentProps<typeof PlainPressable> & {
-  /** For what is pressed quickly on purpose, such as the plus of a number. */
+  /** Counts every press of a double tap, for controls such as the plus of a number. */
   repeats?: boolean;
 };
 
-/** The keys that press these everywhere else, and that the library leaves to the browser. */
+/** Keys that activate these roles, which React Native for Web does not handle. */
 const KEYS: Record<string, string> = { checkbox: ' ', radio: ' ', tab: ' ', link: 'Enter' };
 
-/** Every control that takes a press is made of this one: a double tap is one press. */
+/** The base of all pressable controls. A double tap counts as one press. */
 export function Pressable({ onPress, onKeyDown, repeats = false, ...rest }: PressableProps) {
   return (
     <PlainPressable
@@ -21,19 +21,20 @@ export function Pressable({ onPress, onKeyDown, repeats = false, ...rest }: Pres
       onKeyDown={(event) => {
         const { key } = event.nativeEvent;
         const isHeld = 'repeat' in event.nativeEvent && event.nativeEvent.repeat;
-        // A browser presses again and again for as long as a key is held.
+        // Browsers repeat the press while a key is held.
         if (!repeats && isHeld && (key === 'Enter' || key === ' ')) event.preventDefault();
         if (rest.role && KEYS[rest.role] === key) {
           event.preventDefault();
-          // Only a browser's elements can be clicked; a phone presses by itself.
+          // Only exists in browsers.
           const element = event.currentTarget as unknown as { click?(): void };
           if (!isHeld) element.click?.();
         }
         onKeyDown?.(event);
       }}
       onPress={(event) => {
-        const again = isSecondTap(event);
-        if (repeats || !again) onPress?.(event);
+        // Called for every press, since it keeps the time of the last one.
+        const isRepeated = isDoubleTap(event);
+        if (repeats || !isRepeated) onPress?.(event);
       }}
     />
   );

@@ -9,25 +9,26 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BottomBar } from './bottom-bar';
-import { ScreenAroundContext } from './screen-around';
+import { ScreenScrollContext } from './screen-scroll';
 import { space, useTheme } from './theme';
 
-const WIDEST = { default: 1040, brand: 520 };
+const MAX_WIDTHS = { default: 1040, brand: 520 };
 
-const ABOVE_CONTENT = space.sm;
+const TOP_PADDING = space.sm;
 
 type ScreenProps = {
   children: ReactNode;
   scroll?: boolean;
-  variant?: keyof typeof WIDEST;
+  variant?: keyof typeof MAX_WIDTHS;
   padded?: boolean;
   contentStyle?: StyleProp<ViewStyle>;
-  /** More room below the content, for a bar that floats over it. */
+  /** Padding below the content, for a bar that floats over it. */
   bottomInset?: number;
   testID?: string;
   maxWidth?: number;
 };
 
+/** The frame of a screen: background, safe areas, scrolling, and the bar of `ScreenBar`. */
 export function Screen({
   children,
   scroll = true,
@@ -36,33 +37,34 @@ export function Screen({
   contentStyle,
   bottomInset = 0,
   testID,
-  maxWidth = WIDEST[variant],
+  maxWidth = MAX_WIDTHS[variant],
 }: ScreenProps) {
   const { colors, reduceMotion } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
   const [bar, showBar] = useState<ReactNode>(null);
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
-  // The same while the bar changes: whoever fills the bar would otherwise be drawn again by it.
-  const around = useMemo(() => {
+  // Memoized, so that setting the bar does not re-render the component that sets it.
+  const scrolling = useMemo(() => {
     const start = () => content.current?.getBoundingClientRect().top ?? 0;
-    const placeOf = (part: ComponentRef<typeof View>) => part.getBoundingClientRect().top - start();
+    const offsetOf = (part: ComponentRef<typeof View>) =>
+      part.getBoundingClientRect().top - start();
     return {
       showBar,
-      placeOf,
+      offsetOf,
       scrollTo(part: ComponentRef<typeof View>) {
-        scroller.current?.scrollTo({ y: placeOf(part), animated: !reduceMotion });
+        scroller.current?.scrollTo({ y: offsetOf(part), animated: !reduceMotion });
       },
       scrollBy(distance: number) {
         const edge = scroller.current?.getBoundingClientRect().top ?? 0;
-        const y = edge + ABOVE_CONTENT - start() + distance;
+        const y = edge + TOP_PADDING - start() + distance;
         scroller.current?.scrollTo({ y, animated: false });
       },
-      bringUp(part: ComponentRef<typeof View>) {
+      reveal(part: ComponentRef<typeof View>) {
         const edge = scroller.current?.getBoundingClientRect();
         if (!edge) return;
         const hidden = part.getBoundingClientRect().bottom + space.lg - edge.bottom;
-        const y = edge.top + ABOVE_CONTENT - start() + hidden;
+        const y = edge.top + TOP_PADDING - start() + hidden;
         if (hidden > 0) scroller.current?.scrollTo({ y, animated: !reduceMotion });
       },
     };
@@ -86,7 +88,7 @@ export function Screen({
   );
 
   return (
-    // A field that is being filled in stays above the keyboard, and so does the bar.
+    // Keeps the focused field and the bar above the keyboard.
     <KeyboardAvoidingView
       behavior="height"
       testID={scroll ? undefined : testID}
@@ -98,7 +100,7 @@ export function Screen({
         },
       ]}
     >
-      <ScreenAroundContext value={around}>
+      <ScreenScrollContext value={scrolling}>
         {scroll ? (
           <ScrollView
             ref={scroller}
@@ -113,7 +115,7 @@ export function Screen({
         ) : (
           column
         )}
-      </ScreenAroundContext>
+      </ScreenScrollContext>
       {bar ? <BottomBar maxWidth={maxWidth}>{bar}</BottomBar> : null}
     </KeyboardAvoidingView>
   );
@@ -121,6 +123,6 @@ export function Screen({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  scrolled: { flexGrow: 1, paddingTop: ABOVE_CONTENT },
+  scrolled: { flexGrow: 1, paddingTop: TOP_PADDING },
   column: { width: '100%', alignSelf: 'center' },
 });

@@ -9,16 +9,13 @@ import { ScrollView, type StyleProp, type ViewStyle } from 'react-native';
 import { rowScroll } from '@/platform/row-scroll';
 
 type ScrollingRowProps = PropsWithChildren<{
-  /**
-   * The place that is shown in the middle, from 0, where the row begins, to 1. Whoever moves the row
-   * is left alone until this changes.
-   */
+  /** The position to centre, from 0 (start) to 1 (end). Scrolls again only when it changes. */
   middle: number;
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
 }>;
 
-/** A row wider than the screen that opens where there is something to see. */
+/** A horizontally scrolling row that opens at a given position. */
 export function ScrollingRow({ middle, ...rest }: ScrollingRowProps) {
   const row = useRef<ComponentRef<typeof ScrollView>>(null);
   const size = useRef({ content: 0, view: 0 });
@@ -31,7 +28,7 @@ export function ScrollingRow({ middle, ...rest }: ScrollingRowProps) {
     row.current?.scrollTo({ x: rowScroll.offset(distance, size.current), animated: false });
   };
   const show = useEffectEvent(() => measured({}));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another place is to be seen
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls when `middle` changes
   useEffect(() => show(), [middle]);
   return (
     <ScrollView

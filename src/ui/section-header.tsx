@@ -8,9 +8,9 @@ import { hitTarget, lineHeight, space, useTheme, withAlpha } from './theme';
 type SectionHeaderProps = {
   title: string;
   subtitle?: string;
-  /** The words of a link at the far end; shown only together with what it does. */
+  /** The text of a link at the end. Shown only with `onAction`. */
   action?: string;
-  /** Where several links on a screen have the same words. */
+  /** Distinguishes links with the same text on one screen. */
   actionAccessibilityLabel?: string;
   onAction?: () => void;
 };
@@ -57,7 +57,7 @@ export function SectionHeader({
 const styles = StyleSheet.create({
   header: { marginBottom: space.sm, gap: 2 },
   title: { flexShrink: 1 },
-  // As high as a finger needs, but the line keeps the height of its title.
+  // Large enough to hit. The negative margin keeps the height of the title's line.
   action: {
     minHeight: hitTarget,
     minWidth: hitTarget,

@@ -3,17 +3,17 @@ import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { fontFamily, radius, space, useTheme } from './theme';
 
 export type TextFieldProps = TextInputProps & {
-  /** Read aloud; a label to be seen stands beside the field. */
+  /** For screen readers. For a visible label, use `LabelledField`. */
   label: string;
 };
 
-/** So many letters and more don't fit a small phone at every size of text. */
+/** Placeholders of this length do not fit a small phone at large text sizes. */
 const LONG_PLACEHOLDER = 18;
-const LARGEST_BESIDE_IT = 22;
+const MAX_SIZE_WITH_IT = 22;
 
 export function TextField({ label, onFocus, onBlur, style, ...rest }: TextFieldProps) {
   const { colors, size, outline } = useTheme();
-  const [inUse, setInUse] = useState(false);
+  const [isFocused, setFocused] = useState(false);
   const { placeholder = '', multiline } = rest;
   const hasToFit = placeholder.length >= LONG_PLACEHOLDER && !multiline;
   return (
@@ -23,11 +23,11 @@ export function TextField({ label, onFocus, onBlur, style, ...rest }: TextFieldP
       selectionColor={colors.action}
       {...rest}
       onFocus={(event) => {
-        setInUse(true);
+        setFocused(true);
         onFocus?.(event);
       }}
       onBlur={(event) => {
-        setInUse(false);
+        setFocused(false);
         onBlur?.(event);
       }}
       style={[
@@ -37,9 +37,9 @@ export function TextField({ label, onFocus, onBlur, style, ...rest }: TextFieldP
           backgroundColor: colors.surface,
           borderColor: outline,
           fontFamily: fontFamily.regular,
-          fontSize: hasToFit ? Math.min(size('h3'), LARGEST_BESIDE_IT) : size('h3'),
+          fontSize: hasToFit ? Math.min(size('h3'), MAX_SIZE_WITH_IT) : size('h3'),
         },
-        inUse && [styles.inUse, { borderColor: colors.action }],
+        isFocused && [styles.focused, { borderColor: colors.action }],
         style,
       ]}
     />
@@ -53,10 +53,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.lg,
     borderWidth: 1,
     borderRadius: radius.md,
-    // A browser would draw a ring of its own around a field in use.
+    // Removes the browser's own focus ring.
     outlineStyle: 'solid',
     outlineWidth: 0,
     textAlign: 'start',
   },
-  inUse: { borderWidth: 2, paddingHorizontal: space.lg - 1 },
+  focused: { borderWidth: 2, paddingHorizontal: space.lg - 1 },
 });

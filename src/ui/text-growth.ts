@@ -2,8 +2,8 @@ import { useWindowDimensions } from 'react-native';
 import { useTheme } from './theme';
 
 /**
- * How much larger than drawn a text stands, by the settings of the application and of the phone,
- * where there is room for no more than `most`. The text itself then says `allowFontScaling={false}`.
+ * The factor of the text sizes in the application's and the phone's settings, limited to `most`.
+ * Use it with `allowFontScaling={false}`, for texts with limited space.
  */
 export function useTextGrowth(most: number): number {
   const { textScale } = useTheme();

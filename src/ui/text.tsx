@@ -22,7 +22,7 @@ export type TextTone = keyof typeof TONES;
 
 const HEADING_LEVELS: Partial<Record<TextVariant, number>> = { h1: 1, h2: 2, h3: 3 };
 
-// Android turns "right" into the left edge when the layout runs from the right; "start" it leaves.
+// Not "right", which Android mirrors to the left edge in right-to-left layouts.
 const ALIGNMENTS = { right: 'start', center: 'center' } as const;
 
 export type TxtProps = TextProps & {
@@ -33,12 +33,16 @@ export type TxtProps = TextProps & {
   align?: keyof typeof ALIGNMENTS;
 };
 
-/** Android reads only `accessibilityLiveRegion`, which React Native's `Text` doesn't take from `aria-live`. */
+/**
+ * Android needs `accessibilityLiveRegion`, which React Native's `Text` does not derive from
+ * `aria-live`.
+ */
 function liveRegion({ role, 'aria-live': live }: TextProps) {
   if (live === 'off') return 'none';
   return live ?? (role === 'alert' ? 'assertive' : undefined);
 }
 
+/** All text of the application. The variants h1 to h3 are headings for screen readers. */
 export function Txt({
   variant = 'body',
   tone = 'default',

@@ -11,7 +11,7 @@ type TimeWheelProps = {
   minuteLabel: string;
 };
 
-/** A time of day, turned with a finger, a mouse's wheel or the arrow keys. */
+/** A time picker for touch, mouse wheel and arrow keys. */
 export function TimeWheel({ hour, minute, onChange, hourLabel, minuteLabel }: TimeWheelProps) {
   const { colors, outline } = useTheme();
   const growth = useWheelGrowth();
@@ -52,7 +52,7 @@ export function TimeWheel({ hour, minute, onChange, hourLabel, minuteLabel }: Ti
 
 const styles = StyleSheet.create({
   wheel: { alignItems: 'center' },
-  // A clock runs from the left, unlike everything else here.
+  // Times are written from left to right, also in Hebrew.
   columns: { flexDirection: 'row-reverse', justifyContent: 'center' },
   colon: { height: 3 * WHEEL_ROW, lineHeight: 3 * WHEEL_ROW },
   middle: {

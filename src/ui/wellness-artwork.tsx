@@ -6,7 +6,7 @@ const FOREST = '#062F2A';
 const MOSS = '#22584E';
 const SAGE = '#537D65';
 
-/** A plant under a calm sky: decoration, and nothing that has to be read. */
+/** A decorative drawing of a plant. */
 export function WellnessArtwork({ size = 200 }: { size?: number }) {
   return (
     <View aria-hidden pointerEvents="none" style={{ width: size, height: 0.72 * size }}>

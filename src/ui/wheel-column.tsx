@@ -9,7 +9,7 @@ import { fontFamily, radius, useTheme } from './theme';
 
 export const WHEEL_ROW = 48;
 
-/** The largest selected number still fits into its row. */
+/** Limited, so that the selected number fits into its row. */
 export const useWheelGrowth = () => useTextGrowth(1.5);
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');

@@ -10,7 +10,7 @@ const woman = {
   flags: [] as string[],
 };
 const man = { ...woman, physiologicalSex: 'male', activityLevel: 'sedentary' };
-const nothingKnown = {
+const emptyProfile = {
   physiologicalSex: null,
   weightKg: null,
   heightCm: null,
@@ -27,17 +27,17 @@ test.each([
     kcal: [2500, 2000, 2200],
   },
   {
-    who: 'a thin woman, though she eats much',
+    who: 'an underweight woman',
     person: { ...woman, weightKg: 50, activityLevel: 'high' },
     kcal: [2100],
   },
   {
-    who: 'a man who would eat too little',
+    who: 'a man whose reduced intake would be too low',
     person: { ...man, weightKg: 60, heightCm: 170, ageYears: 70 },
     kcal: [1850],
   },
   {
-    who: 'a woman right at the least',
+    who: 'a woman whose reduced intake is just high enough',
     person: { ...woman, weightKg: 60, heightCm: 150, ageYears: 49, activityLevel: 'low' },
     kcal: [1700, 1200, 1400],
   },
@@ -50,14 +50,14 @@ test.each([
 });
 
 test.each([
-  { when: 'nobody has answered anything', person: null, status: 'missing-details' },
+  { when: 'there is no profile', person: null, status: 'missing-details' },
   {
-    when: 'the sex is not told',
+    when: 'the sex is not specified',
     person: { ...woman, physiologicalSex: 'preferNotToSay' },
     status: 'missing-details',
   },
   {
-    when: 'the height cannot be one',
+    when: 'the height is implausible',
     person: { ...woman, heightCm: 99 },
     status: 'missing-details',
   },
@@ -65,12 +65,12 @@ test.each([
   { when: 'she is 18', person: { ...woman, ageYears: 18 }, status: 'outside-scope' },
   { when: 'she is 79', person: { ...woman, ageYears: 79 }, status: 'outside-scope' },
   {
-    when: 'she is pregnant, whatever else is missing',
-    person: { ...nothingKnown, flags: ['pregnancy'] },
+    when: 'she is pregnant, even if other details are missing',
+    person: { ...emptyProfile, flags: ['pregnancy'] },
     status: 'outside-scope',
   },
   {
-    when: 'so little would keep her weight',
+    when: 'the maintenance energy is too low',
     person: { ...woman, weightKg: 40, heightCm: 150, ageYears: 78, activityLevel: 'sedentary' },
     status: 'outside-scope',
   },

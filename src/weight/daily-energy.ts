@@ -1,14 +1,14 @@
 import type { ProfileRow } from '@/store/tables/profile';
 import { isBodyWeight } from '@/store/weight';
 
-/** In kcal a day, rounded to 50: the equation knows no better. */
+/** In kcal per day, rounded to 50, since the equation is not more precise. */
 type DailyEnergyEstimate =
   | { status: 'missing-details' }
   | { status: 'outside-scope' }
   | {
       status: 'ready';
       maintenanceKcal: number;
-      /** Null for whoever is thin, or would have to eat too little. */
+      /** The intake for gradual weight loss. Null if underweight, or if it would be too low. */
       gradualLoss: { lowKcal: number; highKcal: number } | null;
     };
 
@@ -24,13 +24,13 @@ const ACTIVITY = new Map([
   ['high', 1.8],
 ]);
 
-/** What the equation adds, and the least that may be advised without a professional. */
+/** The equation's constant, and the lowest intake to suggest without professional advice. */
 const SEXES = new Map([
-  ['female', { resting: -161, leastKcal: 1200 }],
-  ['male', { resting: 5, leastKcal: 1500 }],
+  ['female', { resting: -161, minKcal: 1200 }],
+  ['male', { resting: 5, minKcal: 1500 }],
 ]);
 
-/** A general equation does not hold for them. */
+/** Profile flags for which the general equation is not valid. */
 const EXCLUDING = [
   'pregnancy',
   'breastfeeding',
@@ -42,15 +42,15 @@ const EXCLUDING = [
   'clinicianInstruction',
 ];
 
-const LEAST_MAINTENANCE_KCAL = 1200;
-const LEAST_HEALTHY_BMI = 18.5;
+const MIN_MAINTENANCE_KCAL = 1200;
+const MIN_HEALTHY_BMI = 18.5;
 
-/** The resting energy of Mifflin and St Jeor, times how much somebody moves. */
+/** The Mifflin-St Jeor equation for resting energy, times an activity factor. */
 export function estimateDailyEnergy(person: Person | null): DailyEnergyEstimate {
   if (!person) return { status: 'missing-details' };
   const { weightKg, heightCm, ageYears, flags } = person;
-  const isOfOtherAge = ageYears !== null && (ageYears < 19 || ageYears > 78);
-  if (isOfOtherAge || flags?.some((flag) => EXCLUDING.includes(flag))) {
+  const isOutsideAgeRange = ageYears !== null && (ageYears < 19 || ageYears > 78);
+  if (isOutsideAgeRange || flags?.some((flag) => EXCLUDING.includes(flag))) {
     return { status: 'outside-scope' };
   }
 
@@ -62,11 +62,11 @@ export function estimateDailyEnergy(person: Person | null): DailyEnergyEstimate 
 
   const resting = 10 * weightKg + 6.25 * heightCm - 5 * ageYears + sex.resting;
   const maintenanceKcal = Math.round((resting * activity) / 50) * 50;
-  if (maintenanceKcal < LEAST_MAINTENANCE_KCAL) return { status: 'outside-scope' };
+  if (maintenanceKcal < MIN_MAINTENANCE_KCAL) return { status: 'outside-scope' };
 
   const bmi = weightKg / (heightCm / 100) ** 2;
   const lowKcal = maintenanceKcal - 500;
-  const mayLose = bmi >= LEAST_HEALTHY_BMI && lowKcal >= sex.leastKcal;
+  const mayLose = bmi >= MIN_HEALTHY_BMI && lowKcal >= sex.minKcal;
   return {
     status: 'ready',
     maintenanceKcal,

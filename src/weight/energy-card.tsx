@@ -9,7 +9,7 @@ import { useApp } from '@/screen/use-app';
 import { Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { estimateDailyEnergy } from './daily-energy';
 
-/** How much energy keeps the weight, roughly, for whoever wants to see numbers. */
+/** The estimated energy for keeping or reducing the weight. */
 export function EnergyCard() {
   const { states, today, weightTracking } = he;
   const { run, failure } = useAction(() => system.openAddress(buildSettings.ENERGY_METHOD_URL));

@@ -9,22 +9,22 @@ import { Card, PageIntro, Stack, space, Txt } from '@/ui';
 import { currentWeightText } from './current-weight-text';
 import type { WeightPoint } from './weight-timeline';
 
-/** What changes from one day to the next mean; not for everybody are they natural. */
+/** Explains daily changes. With some conditions they are a warning sign instead of natural. */
 function changesNote(profile: ProfileRow | null): string {
   const { fluctuations, fluidGain, pregnancyGain } = he.weightTracking;
   if (mayLimitFluids(profile)) return fluidGain;
   return profile?.flags.includes('pregnancy') ? pregnancyGain : fluctuations;
 }
 
-/** The last weight there is, whatever period is looked at. Null while it is being read. */
+/** The latest weight, regardless of the selected period. `timeline` is null while loading. */
 export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | null }) {
   const { profile } = useApp();
   const hidesNumbers = useHidesNumbers();
   const { weightTracking } = he;
   const latest = timeline?.at(-1);
-  // Before the weight is there, its place is: the profile knows whether there is one.
-  const isNumber = timeline ? latest !== undefined : Boolean(profile?.weightKg);
-  const isWords = hidesNumbers || !isNumber;
+  // While loading, the profile tells whether to reserve the height of a number.
+  const hasWeight = timeline ? latest !== undefined : Boolean(profile?.weightKg);
+  const isNumber = hasWeight && !hidesNumbers;
   const text = currentWeightText(latest?.valueKg ?? null, hidesNumbers);
   const note = latest ? formatDate(latest.date) : weightTracking.historyEmpty;
   return (
@@ -33,7 +33,7 @@ export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | 
       <Card variant="brand">
         <Stack gap={space.sm}>
           <Txt
-            variant={isWords ? 'h2' : 'mega'}
+            variant={isNumber ? 'mega' : 'h2'}
             weight="black"
             tone="onBrand"
             accessibilityRole="text"

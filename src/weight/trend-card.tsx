@@ -10,7 +10,7 @@ import { formatWeightChange } from './weight-unit';
 
 type TrendCardProps = { timeline: readonly WeightPoint[]; period: Period };
 
-/** Where the weight is going, in the period of one's choice. */
+/** The weight chart of the selected period, with the change and the weekly pace. */
 export function TrendCard({ timeline, period }: TrendCardProps) {
   const { today } = useApp();
   const { change, pace, pacePending } = he.weightTracking;

@@ -6,7 +6,7 @@ import { parseWeightInput } from './weight-unit';
 
 type WeightResult = 'saved' | 'invalid' | 'failed';
 
-/** Today's weight, as it is typed and saved. */
+/** The state of the form for today's weight. */
 export function useWeightEntry() {
   const { store, session, today, reloadProfile } = useApp();
   const [text, setText] = useState('');
@@ -15,7 +15,7 @@ export function useWeightEntry() {
     if (valueKg === null) return 'invalid';
     await saveWeight(store, { ownerId: session.ownerId, valueKg, measuredAt: today });
     await reloadProfile();
-    // What was typed meanwhile is the next weight.
+    // Keeps what was typed while saving.
     setText((typed) => (typed === text ? '' : typed));
     return 'saved';
   });

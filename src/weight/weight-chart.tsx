@@ -9,8 +9,8 @@ import { ChartFrame, LineChart, type LinePoint, useTheme } from '@/ui';
 import type { WeightPoint } from './weight-timeline';
 import { WEIGHT_UNIT } from './weight-unit';
 
-/** The line is broken where nothing was measured for longer. */
-const LONGEST_GAP_DAYS = 14;
+/** The line has a gap where measurements are further apart. */
+const MAX_GAP_DAYS = 14;
 
 export function linePoints(points: readonly WeightPoint[]): LinePoint[] {
   const [first, last] = [points[0], points.at(-1)];
@@ -18,7 +18,7 @@ export function linePoints(points: readonly WeightPoint[]): LinePoint[] {
   let previous = 0;
   return points.map((point) => {
     const t = diffDays(first.date, point.date);
-    const breakBefore = t - previous > LONGEST_GAP_DAYS;
+    const breakBefore = t - previous > MAX_GAP_DAYS;
     previous = t;
     const isEnd = point === first || point === last;
     return {
@@ -34,7 +34,7 @@ export function linePoints(points: readonly WeightPoint[]): LinePoint[] {
 type WeightChartProps = {
   points: readonly WeightPoint[];
   start: DateKey;
-  /** As it is written under the chart; null with too few measurements. */
+  /** The formatted change in the period; null with too few measurements. */
   change: string | null;
 };
 

@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
-import { Banner, Button, InView, Row, Stack, space, TextField } from '@/ui';
+import { Banner, Button, Row, ScrollIntoView, Stack, space, TextField } from '@/ui';
 import { useWeightEntry } from './use-weight-entry';
 
 const TONES = { saved: 'success', invalid: 'warning', failed: 'warning' } as const;
 
-/** Writes down today's weight. */
+/** The form for today's weight. */
 export function WeightEntry({ saveLabel }: { saveLabel?: string }) {
   const { weightTracking } = he;
   const { text, type, result, saving, save } = useWeightEntry();
@@ -30,9 +30,9 @@ export function WeightEntry({ saveLabel }: { saveLabel?: string }) {
         />
       </Row>
       {result ? (
-        <InView key={result}>
+        <ScrollIntoView key={result}>
           <Banner tone={TONES[result]} title={weightTracking[result]} />
-        </InView>
+        </ScrollIntoView>
       ) : null}
     </Stack>
   );

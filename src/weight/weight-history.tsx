@@ -9,7 +9,7 @@ import { formatWeight } from './weight-unit';
 
 type WeightHistoryProps = { timeline: readonly WeightPoint[]; onEdit: () => void };
 
-/** Every weighing, the newest first. */
+/** All measurements, newest first. */
 export function WeightHistory({ timeline, onEdit }: WeightHistoryProps) {
   const hidesNumbers = useHidesNumbers();
   const { common, today, weightTracking } = he;

@@ -3,13 +3,13 @@ import { he } from '@/i18n/he';
 import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { RemovalList } from '@/screen/removal-list';
 import { useApp } from '@/screen/use-app';
-import { removeWeighing } from './remove-weighing';
+import { removeWeight } from './remove-weight';
 import type { WeightPoint } from './weight-timeline';
 import { formatWeight } from './weight-unit';
 
 type WeightRemovalProps = { timeline: readonly WeightPoint[]; onDone: () => void };
 
-/** The list from which wrong measurements are deleted. */
+/** The list of measurements with a delete button for each. */
 export function WeightRemoval({ timeline, onDone }: WeightRemovalProps) {
   const { store, session, timeZone } = useApp();
   const hidesNumbers = useHidesNumbers();
@@ -21,7 +21,7 @@ export function WeightRemoval({ timeline, onDone }: WeightRemovalProps) {
         title: formatDate(date),
         subtitle: hidesNumbers ? he.today.weightHidden : formatWeight(valueKg),
       }))}
-      removeEntry={(date) => removeWeighing(store, session.ownerId, date, timeZone)}
+      removeEntry={(date) => removeWeight(store, session.ownerId, date, timeZone)}
       onDone={onDone}
     />
   );

@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import { formatDate } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { addDays, rangeDays } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
@@ -8,7 +10,9 @@ import { DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
 import { linePoints } from './weight-chart';
 import { WeightScreen } from './weight-screen';
+import { formatWeight } from './weight-unit';
 
+const { common, weightTracking } = he;
 const ownerId = 'owner-1';
 const today = '2026-03-03';
 
@@ -33,54 +37,57 @@ async function show({ days = 0, hideNumbers = false, flags = [] as string[] } = 
       <WeightScreen />
     </TestApp>,
   );
-  await screen.findByText('מדידות קודמות');
+  await screen.findByText(weightTracking.historyTitle);
   return store;
 }
 
-test('the newest weighings are listed, the others when they are asked for', async () => {
+test('the history shows the newest ten measurements, and all of them on request', async () => {
   await show({ days: 11 });
-  expect(screen.queryByText('80.0 ק״ג')).toBeNull();
-  fireEvent.click(screen.getByText('עוד'));
-  expect(screen.getByText('80.0 ק״ג')).toBeTruthy();
-  expect(screen.queryByText('עוד')).toBeNull();
-  fireEvent.click(screen.getByText('פחות'));
-  expect(screen.queryByText('80.0 ק״ג')).toBeNull();
+  const oldest = formatWeight(80);
+  expect(screen.queryByText(oldest)).toBeNull();
+  fireEvent.click(screen.getByText(common.more));
+  expect(screen.getByText(oldest)).toBeTruthy();
+  expect(screen.queryByText(common.more)).toBeNull();
+  fireEvent.click(screen.getByText(common.less));
+  expect(screen.queryByText(oldest)).toBeNull();
 });
 
-test('whoever hides numbers sees none, and can still write one down', async () => {
+test('with hidden numbers no weight is shown, and new ones can still be saved', async () => {
   const store = await show({ days: 3, hideNumbers: true });
   expect(document.body.textContent).not.toMatch(/80\.\d/);
-  expect(screen.getByRole('button', { name: 'לקריאה על חישוב אנרגיה ומשקל' })).toBeTruthy();
+  expect(screen.getByRole('button', { name: weightTracking.energyMethod })).toBeTruthy();
   expect(screen.getByText('01.03.2026')).toBeTruthy();
-  fireEvent.change(screen.getByLabelText('משקל בקילוגרמים'), { target: { value: '74,5' } });
-  fireEvent.click(screen.getByText('שמירת מדידה'));
-  await screen.findByText('המשקל נשמר');
+  fireEvent.change(screen.getByLabelText(weightTracking.inputLabel), { target: { value: '74,5' } });
+  fireEvent.click(screen.getByText(weightTracking.save));
+  await screen.findByText(weightTracking.saved);
   expect(await store.all('body_measurement', { where: { measuredAt: today } })).toMatchObject([
     { value: 74.5 },
   ]);
 });
 
 test.each([
-  { flags: ['smoker'], note: /^שינויים מיום ליום הם טבעיים/ },
-  { flags: ['dialysis'], note: /הצטברות נוזלים/ },
-  { flags: ['pregnancy'], note: /טשטוש ראייה/ },
-])('what changes from day to day mean with $flags', async ({ flags, note }) => {
+  { flags: ['smoker'], note: weightTracking.fluctuations },
+  { flags: ['dialysis'], note: weightTracking.fluidGain },
+  { flags: ['pregnancy'], note: weightTracking.pregnancyGain },
+])('with the flags $flags, daily changes are explained by "$note"', async ({ flags, note }) => {
   await show({ days: 3, flags });
-  expect(screen.getByText(note)).toBeTruthy();
-  expect(screen.queryAllByText(/הם טבעיים/)).toHaveLength(flags.includes('smoker') ? 1 : 0);
+  const { fluctuations, fluidGain, pregnancyGain } = weightTracking;
+  const shown = [fluctuations, fluidGain, pregnancyGain].filter((text) => screen.queryByText(text));
+  expect(shown).toEqual([note]);
 });
 
-test('a wrong weighing goes, with what the profile has of it, and comes back', async () => {
+test('deleting a measurement also updates the profile, and can be undone', async () => {
   const store = await show({ days: 3 });
   const weighed = { weightKg: 80.2, weightMeasuredAt: '2026-03-02' };
   await saveProfile(store, { ownerId, ...weighed }, 'Asia/Jerusalem');
   const days = async () =>
     (await store.all('body_measurement')).map(({ measuredAt }) => measuredAt).sort();
 
-  fireEvent.click(screen.getByText('כל התקופה'));
-  fireEvent.click(screen.getByText('עריכה'));
-  fireEvent.click(screen.getByLabelText('מחיקה: 02.03.2026, 80.2 ק״ג'));
-  const undo = screen.getByRole('button', { name: 'ביטול פעולה' });
+  fireEvent.click(screen.getByText(weightTracking.periodAll));
+  fireEvent.click(screen.getByText(common.edit));
+  const name = `${common.delete}: ${formatDate('2026-03-02')}, ${formatWeight(80.2)}`;
+  fireEvent.click(screen.getByLabelText(name));
+  const undo = screen.getByRole('button', { name: common.undo });
   await waitFor(() => expect(undo.ariaDisabled).not.toBe('true'));
   expect(await days()).toEqual(['2026-02-28', '2026-03-01']);
   const others = { weightKg: 80.1, weightMeasuredAt: '2026-03-01' };
@@ -90,12 +97,12 @@ test('a wrong weighing goes, with what the profile has of it, and comes back', a
   await waitFor(async () => expect(await getProfile(store, ownerId)).toMatchObject(weighed));
   expect(await days()).toEqual(['2026-02-28', '2026-03-01', '2026-03-02']);
 
-  fireEvent.click(screen.getByText('סיום'));
-  const period = await screen.findByRole('button', { name: 'כל התקופה' });
+  fireEvent.click(screen.getByText(common.done));
+  const period = await screen.findByRole('button', { name: weightTracking.periodAll });
   expect(period.ariaPressed).toBe('true');
 });
 
-test('two weeks without a weighing are joined, a day more is a gap', () => {
+test('the line joins measurements up to two weeks apart', () => {
   const point = (date: string) => ({ id: date, date, valueKg: 80 });
   const points = linePoints(['2026-01-01', '2026-01-15', '2026-01-30'].map(point));
   expect(points.map(({ breakBefore }) => breakBefore)).toEqual([false, false, true]);

@@ -14,8 +14,8 @@ import { WeightHistory } from './weight-history';
 import { WeightRemoval } from './weight-removal';
 import { loadWeightTimeline } from './weight-timeline';
 
-const WIDEST = 760;
-/** Enough for the first view. Years of measurements are read once it is shown. */
+const MAX_WIDTH = 760;
+/** Enough for the first render. The rest is read afterwards. */
 const FIRST_READ = 100;
 
 export function WeightScreen() {
@@ -33,11 +33,11 @@ export function WeightScreen() {
     if (isShown) setLast(undefined);
   }, [isShown]);
   const [isEditing, setEditing] = useState(false);
-  // What was chosen is still chosen after the removal of a weight.
+  // Kept here, so that it survives switching to the removal list.
   const [period, setPeriod] = useState<Period>(30);
   return (
-    // Another one for each view, so that each begins at its top.
-    <Screen key={isEditing ? 'removal' : 'weight'} maxWidth={WIDEST}>
+    // The key resets the scroll position when switching views.
+    <Screen key={isEditing ? 'removal' : 'weight'} maxWidth={MAX_WIDTH}>
       <SubScreenHeader title={weightTracking.title} subtitle={weightTracking.subtitle} />
       {data && isEditing ? (
         <WeightRemoval timeline={data} onDone={() => setEditing(false)} />

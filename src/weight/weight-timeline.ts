@@ -11,27 +11,29 @@ export type WeightTrend = {
   /** Rounded to 100 grams; null while there are too few measurements. */
   changeKg: number | null;
   weeklyKg: number | null;
-  /** From the first to the last. */
+  /** From the first to the last measurement. */
   spanDays: number;
   measurements: number;
 };
 
-/** Whatever its type says, an old row may lack a field. */
+/** Old rows can lack a field, contrary to their type. */
 type Stored<Value> = Value | null | undefined;
 
 type WeighedProfile = Pick<ProfileRow, 'ownerId' | 'weightKg' | 'weightMeasuredAt'>;
 
-const LONGEST_DATE = 'YYYY-MM-DD'.length;
+const DATE_LENGTH = 'YYYY-MM-DD'.length;
 const inTextOrder = (a: string, b: string) => Number(a > b) - Number(a < b);
 
 /** The day of a measurement, which is stored as a day or as an instant. */
 export function weightDateKey(text: string, timeZone: string): DateKey | null {
-  if (text.length <= LONGEST_DATE) return isCalendarDay(text) ? text : null;
+  if (text.length <= DATE_LENGTH) return isCalendarDay(text) ? text : null;
   const instant = new Date(text);
   return Number.isNaN(instant.getTime()) ? null : dateKeyOf(instant, timeZone);
 }
 
-/** One weight a day, the oldest first. The profile's own wins over a measurement of its day. */
+/**
+ * One weight per day, oldest first. The profile's weight replaces a measurement of the same day.
+ */
 export function buildWeightTimeline(
   rows: readonly BodyMeasurementRow[],
   ownerId: string,
@@ -60,7 +62,7 @@ export function buildWeightTimeline(
   return [...points.values()].sort((a, b) => inTextOrder(a.date, b.date));
 }
 
-/** All of it, or the end that so many of the last measurements give. */
+/** Reads the timeline, of all measurements or of the `last` ones. */
 export async function loadWeightTimeline(
   store: Store,
   ownerId: string,
@@ -76,7 +78,7 @@ export async function loadWeightTimeline(
   return buildWeightTimeline(rows, ownerId, profile, timeZone);
 }
 
-/** A period of days includes its last one. */
+/** The points of the last `period` days up to `end`, which is included. */
 export function weightPointsInPeriod(
   points: readonly WeightPoint[],
   end: DateKey,
@@ -86,7 +88,7 @@ export function weightPointsInPeriod(
   return points.filter(({ date }) => date >= start && date <= end);
 }
 
-/** A weekly pace needs three measurements over two weeks: the weight changes from day to day. */
+/** The weekly pace needs three measurements over two weeks, because of daily fluctuations. */
 export function summarizeWeightTrend(points: readonly WeightPoint[]): WeightTrend {
   const [first, last] = [points[0], points.at(-1)];
   const measurements = points.length;

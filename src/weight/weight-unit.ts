@@ -3,8 +3,8 @@ import { common } from '@/i18n/he/common';
 import { isBodyWeight } from '@/store/weight';
 
 /**
- * How a weight is written, and read where somebody types it. The record keeps kilograms: another unit
- * is converted here, and nowhere else.
+ * Formats and parses weights. The database stores kilograms; a conversion to another unit belongs
+ * here, and nowhere else.
  */
 export const WEIGHT_UNIT = common.kg;
 
@@ -16,10 +16,10 @@ export const formatWeight = (kilograms: number) =>
 export const formatWeightChange = (kilograms: number) =>
   `${formatSigned(kilograms, 1)} ${WEIGHT_UNIT}`;
 
-/** As it would have been typed, for a field to begin with. */
+/** The initial text of an input field. */
 export const typedWeight = (kilograms: number) => String(kilograms);
 
-/** What somebody typed, in kilograms; null when it is no weight. */
+/** Parses an input, in kilograms. Null if it is not a valid weight. */
 export function parseWeightInput(typed: string): number | null {
   const text = typed.trim().replace(',', '.');
   if (!/^\d{1,3}(\.\d{1,2})?$/.test(text)) return null;

@@ -51,7 +51,7 @@ const row = (measuredAt: string, value: number, given: Partial<BodyMeasurementRo
 describe('the timeline', () => {
   const weightsOf = (points: WeightPoint[]) => points.map(({ date, valueKg }) => [date, valueKg]);
 
-  test("keeps a day's last weight, and the profile's before any", () => {
+  test("has a day's last weight, or the profile's if it is of that day", () => {
     const profile = { ownerId: 'dana', weightKg: 70, weightMeasuredAt: '2026-12-18' };
     const rows = [
       row('2026-12-18', 71),
@@ -66,7 +66,7 @@ describe('the timeline', () => {
     expect(points[1]?.id).toBe('profile-dana-2026-12-18');
   });
 
-  test('leaves out what is no weight of the owner', () => {
+  test('leaves out other owners, units and kinds, and invalid values', () => {
     const rows = [
       row('2026-12-17', 72, { ownerId: 'yossi' }),
       row('2026-12-17', 72, { unit: 'lb' }),
@@ -82,7 +82,7 @@ describe('the timeline', () => {
 const points = (weights: Record<string, number>) =>
   Object.entries(weights).map(([date, valueKg]) => ({ id: date, date, valueKg }));
 
-test('a period of 30 days includes its last one and nothing after it', () => {
+test('a period of 30 days includes its end, and nothing after it', () => {
   const all = points({ '2026-11-17': 1, '2026-11-18': 2, '2026-12-17': 3, '2026-12-18': 4 });
   const daysIn = (period: number | 'all') =>
     weightPointsInPeriod(all, '2026-12-17', period).map(({ valueKg }) => valueKg);

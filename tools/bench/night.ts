@@ -2,7 +2,7 @@ import { loadDeferredSleepHistory } from '@/sleep/history/sleep-history';
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { analyzeNightEvidence } from '@/sleep/report/evidence/night-evidence';
-import { livedNights } from '@/testing/lived-nights';
+import { sampleNights } from '@/testing/sample-nights';
 import { HEAVY_USER } from '../heavy-user';
 import { median, type Row, timed } from './row';
 
@@ -23,7 +23,7 @@ async function longestHold(load: (yieldToUi: () => Promise<void>) => Promise<unk
 
 /** A frame lasts 16 ms. A phone needs about ten times as long as the machine that measures. */
 export async function bench(): Promise<Row[]> {
-  const month = livedNights(OWNER);
+  const month = sampleNights(OWNER);
   const restless = month.find(({ kind }) => kind === 'snoring');
   if (!restless?.night) throw new Error('This month should have a night of snoring.');
   const { date, epochs, inBedAt, timeInBedMinutes } = restless.night;

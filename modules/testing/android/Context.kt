@@ -3,7 +3,7 @@ package android.content
 import java.io.File
 import kotlin.io.path.createTempDirectory
 
-/** What a phone keeps for one application, also over a restart. */
+/** Stub of Android's class, with the files and preferences of one application. */
 class Context {
   private val preferences = mutableMapOf<String, SharedPreferences>()
   val filesDir: File = createTempDirectory().toFile()
@@ -29,7 +29,7 @@ class SharedPreferences {
   fun getLong(key: String, missing: Long) = get(key, missing)
   fun edit() = Editor()
 
-  /** Nothing is kept before `commit` or `apply`. */
+  /** Changes take effect with `commit` or `apply`. */
   inner class Editor {
     private val changes = mutableListOf<() -> Unit>()
 

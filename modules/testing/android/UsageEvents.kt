@@ -1,7 +1,7 @@
 package android.app.usage
 
 class UsageEvents {
-  /** Numbers as Android's reference has them. */
+  /** Same values as in Android. */
   object Event {
     const val ACTIVITY_RESUMED = 1
     const val ACTIVITY_PAUSED = 2

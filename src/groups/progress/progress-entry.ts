@@ -1,7 +1,7 @@
 import { ApiError } from '@/api/api-error';
 import {
-  MOST_STEPS,
-  MOST_WORKOUTS,
+  MAX_DAILY_STEPS,
+  MAX_DAILY_WORKOUTS,
   type ProgressEntry,
   ProgressEntrySchema,
 } from '@/api/progress-schemas';
@@ -49,9 +49,9 @@ export function buildProgressEntry(
   return {
     date,
     timezone: textOr(day.timezone, timezone),
-    steps: countOf(day.steps, MOST_STEPS),
+    steps: countOf(day.steps, MAX_DAILY_STEPS),
     activeMinutes: countOf(day.activeMinutes, MOST_MINUTES),
-    workoutsCompleted: countOf(day.workoutsCompleted, MOST_WORKOUTS),
+    workoutsCompleted: countOf(day.workoutsCompleted, MAX_DAILY_WORKOUTS),
     score: isScored ? within(MOST_POINTS, roundTo(Number(day.score), 2)) : null,
     state,
     streakDay: day.streakDay === true || day.streakDay === 1,

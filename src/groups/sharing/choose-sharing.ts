@@ -1,6 +1,6 @@
 import { getGroupMembers } from '@/api/groups';
 import { updateGroupSharing } from '@/api/sharing';
-import { choosing } from '@/api/sharing-choices';
+import { changeSharing } from '@/api/sharing-changes';
 import { type MemberSharing, NOTHING_SHARED, type SharingVisibility } from '@/api/sharing-schemas';
 import { MEMBER_SHARE_KEYS } from '@/store/group-numbers';
 import { type GroupDay, rememberSaid, withOtherPhones } from './several-phones';
@@ -23,7 +23,7 @@ type SharingChoice = { kind: 'saved' | 'refused'; sharing: MemberSharing } | { k
  */
 export function chooseSharing(day: GroupDay, chosen: SharingVisibility) {
   const { store, ownerId, groupId, date, timeZone } = day;
-  return choosing(async (): Promise<SharingChoice> => {
+  return changeSharing(async (): Promise<SharingChoice> => {
     const shown = await readSharing(day);
     const visibility = { ...shown.visibility, ...chosen };
     const own = await groupSharingSummary(store, ownerId, date, timeZone, visibility);

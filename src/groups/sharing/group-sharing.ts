@@ -2,7 +2,7 @@ import { dequal } from 'dequal';
 import type { GroupRecord, MemberRecord } from '@/api/group-schemas';
 import { getGroupMembers, getMyGroups } from '@/api/groups';
 import { updateGroupSharingSummary } from '@/api/sharing';
-import { sharingPermit } from '@/api/sharing-choices';
+import { watchSharingChanges } from '@/api/sharing-changes';
 import { NOTHING_SHARED, type SharingSummary, type SharingVisibility } from '@/api/sharing-schemas';
 import { type DateKey, dateKeyOf } from '@/store/days';
 import type { Store } from '@/store/types';
@@ -85,7 +85,7 @@ export function startGroupSharing(sharing: Sharing) {
   }
 
   async function updateGroup(groupId: string): Promise<void> {
-    const permit = sharingPermit();
+    const permit = watchSharingChanges();
     const members = await getGroupMembers(groupId, { signal });
     const member = members.find(({ userId }) => userId === ownerId);
     const visibility = member?.sharing?.visibility ?? NOTHING_SHARED;

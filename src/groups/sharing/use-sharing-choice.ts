@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { onReconnection } from '@/api/connection';
+import { onReconnect } from '@/api/connection';
 import type { MemberRecord } from '@/api/group-schemas';
 import { type MemberSharing, NOTHING_SHARED } from '@/api/sharing-schemas';
 import { useAction } from '@/screen/use-action';
@@ -56,7 +56,7 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
     if (unknownSince === null) return;
     // The connection may have come back while nobody looked.
     if (unknownSince !== focusCount) void readAgain()();
-    return onReconnection(() => void readAgain()());
+    return onReconnect(() => void readAgain()());
   }, [unknownSince, focusCount, readAgain]);
 
   return {

@@ -71,7 +71,7 @@ export const auth = {
     facebookHint: 'פותח את דף הכניסה של פייסבוק',
     googleHint: 'פותח את דף הכניסה של Google',
   },
-  /** For whoever is offered no code by mail. */
+  /** Shown where sign-in by e-mail code is not offered. */
   providerFailed: {
     google: 'הכניסה עם Google לא הושלמה. אפשר לנסות שוב.',
     facebook: 'הכניסה עם פייסבוק לא הושלמה. אפשר לנסות שוב.',

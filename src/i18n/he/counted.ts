@@ -10,8 +10,8 @@ import { uiJournal } from './ui-journal';
 import { workout } from './workout';
 
 /**
- * What the application counts. The sentences of the other files speak of many ("{days} ימים");
- * these are the words for one of them.
+ * Singular and plural of every counted noun. The texts of the other files use the plural, such as
+ * "{days} ימים", which `fill` replaces by the singular when the number is 1.
  */
 export const nouns = {
   steps: { one: 'צעד אחד', many: common.steps },
@@ -34,7 +34,7 @@ export const nouns = {
   measurements: { one: 'מדידה אחת', many: 'מדידות' },
 } satisfies Record<string, { one: string; many: string }>;
 
-/** Where more than the noun goes with the number. "#" is the number. */
+/** Phrases in which other words change with the number as well. "#" is the placeholder. */
 const sentences = {
   '# ימים שנרשמו': 'יום אחד שנרשם',
   '# ארוחות שנרשמו': 'ארוחה אחת שנרשמה',
@@ -54,8 +54,8 @@ const sentences = {
   '# מתוך {total} ימים עם מדידה הגיעו ליעד': 'יום אחד מתוך {total} ימים עם מדידה הגיע ליעד',
 };
 
-/** How sentences for many speak of one, the longer ones first. */
-export const ones: readonly (readonly [many: string, one: string])[] = [
+/** Plural phrases with their singular. Longer phrases come first, since the first match is used. */
+export const singulars: readonly (readonly [many: string, one: string])[] = [
   ...Object.entries(sentences),
   ...Object.values(nouns).map(({ many, one }) => [`# ${many}`, one] as const),
 ];

@@ -53,9 +53,8 @@ import { workoutLibrary } from './workout-library';
 import { workoutStudio } from './workout-studio';
 
 /**
- * Every text that a person can see, a section for each feature. This folder is all that knows
- * Hebrew here: another language begins as a folder beside it, with the same files and an `index.ts`
- * that is typed as `Strings`.
+ * The Hebrew dictionary, with a section for each feature. To add a language, create a folder beside
+ * this one with the same files, and type its `index.ts` as `Strings`.
  */
 export const he = {
   uxRefresh,

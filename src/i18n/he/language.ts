@@ -1,5 +1,5 @@
-/** What sorting goes by. */
+/** The locale for sorting. */
 export const LANGUAGE = 'he';
 
-/** From Sunday, as a calendar has them. */
+/** Short weekday names, from Sunday. */
 export const weekdays = ['א׳', 'ב׳', 'ג׳', 'ד׳', 'ה׳', 'ו׳', 'ש׳'];

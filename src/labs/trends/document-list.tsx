@@ -7,7 +7,7 @@ import type { LabDocumentRow } from '@/store/tables/labs';
 import { Badge, ListRow, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { isPicture } from '../lab-report';
 
-/** The reports that are kept, the newest first. */
+/** The stored reports, newest first. */
 export function DocumentList({ documents }: { documents: readonly LabDocumentRow[] }) {
   const { common, labs } = he;
   const { timeZone } = useApp();

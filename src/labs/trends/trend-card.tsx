@@ -7,7 +7,7 @@ import { Badge, Card, ChartFrame, LineChart, Row, Stack, space, Txt, useTheme } 
 import { formatLabValue } from '../format-value';
 import { trendPoints } from './trend-points';
 
-/** How a value went over the years, and what to know before comparing. */
+/** The chart of one analyte, with notes on comparability. */
 export function TrendCard({ trend }: { trend: LabTrend }) {
   const { labs, uiJournal } = he;
   const { colors } = useTheme();
@@ -53,7 +53,7 @@ export function TrendCard({ trend }: { trend: LabTrend }) {
   );
 }
 
-/** What keeps the last value from being compared with the one before. */
+/** Reasons not to compare the last value with the previous one. */
 function Cautions({ trend }: { trend: LabTrend }) {
   const { labs, uiJournal } = he;
   const last = trend.points.at(-1);

@@ -3,7 +3,7 @@ import { diffDays } from '@/store/days';
 import type { LabTrend } from '@/store/lab-trends';
 import type { LinePoint } from '@/ui';
 
-/** Spaced as the days were; no line leads to a value that cannot be compared with the one before. */
+/** The chart's points, with a gap before values that are not comparable with the previous one. */
 export function trendPoints({ points }: LabTrend): LinePoint[] {
   const [first] = points;
   if (!first) return [];

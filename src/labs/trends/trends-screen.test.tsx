@@ -2,6 +2,7 @@
 import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { ANALYTES } from '@/store/analytes';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
 import type { TestRow, TestStore } from '@/testing/stores';
@@ -42,9 +43,9 @@ const CAUTIONS = {
 };
 
 test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; change?: string }>([
-  { when: 'there is one', results: [{ originalValue: 95 }], says: ['single'] },
+  { when: 'there is one value', results: [{ originalValue: 95 }], says: ['single'] },
   {
-    when: 'one was converted',
+    when: 'one value was converted',
     results: [
       { originalValue: 5.6, originalUnit: 'mmol/L', normalizedValue: 101, normalizedUnit: 'mg/dL' },
       { originalValue: 95 },
@@ -53,7 +54,7 @@ test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; chan
     change: '\u22126 mg/dL',
   },
   {
-    when: 'the last has a unit of its own',
+    when: 'the last unit cannot be converted',
     results: [{ originalValue: 95 }, { originalValue: 9, originalUnit: 'g/L' }],
     says: ['unit', 'not comparable', 'broken line'],
   },
@@ -62,7 +63,7 @@ test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; chan
     results: [{ originalValue: 95 }, { originalValue: 20, sign: '<', labName: 'ב' }],
     says: ['lab', 'sign', 'not comparable', 'broken line'],
   },
-])('when $when, the chart says $says', async ({ results, says, change }) => {
+])('when $when, the notes are $says', async ({ results, says, change }) => {
   await show(results);
   const said = Object.entries(CAUTIONS).filter(([text]) => screen.queryByText(text));
   expect(said.map(([, name]) => name)).toEqual(says);
@@ -70,12 +71,16 @@ test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; chan
   expect(changes?.textContent?.replace(/[\u2066\u2069]/g, '').split('): ')[1]).toBe(change);
 });
 
-test('a wrong value goes with the report that held nothing else, and comes back', async () => {
+test('deleting the only value of a report deletes the report, and can be undone', async () => {
   const store = await show([{ originalValue: 950, documentId: 'typed' }]);
   const typed = { id: 'typed', ownerId, uploadedAt: '2026-01-02', status: 'confirmed' };
   await store.upsert('lab_document', typed);
   fireEvent.click(screen.getByRole('button', { name: labs.removeValue }));
-  fireEvent.click(screen.getByRole('button', { name: /^מחיקה: גלוקוז/ }));
+  fireEvent.click(
+    screen.getByRole('button', {
+      name: new RegExp(`^${common.delete}: ${ANALYTES.glucose.nameHe}`),
+    }),
+  );
   await screen.findByText(common.deleted);
   expect(await store.count('lab_document', {})).toBe(0);
 
@@ -85,7 +90,7 @@ test('a wrong value goes with the report that held nothing else, and comes back'
   expect(await store.count('lab_document', {})).toBe(1);
 });
 
-test('a report that was kept after midnight was kept on the new day', async () => {
+test('a report uploaded after midnight has the new local date', async () => {
   const store = await show([{ originalValue: 90 }]);
   const uploadedAt = '2026-01-02T22:30:00.000Z';
   await store.upsert('lab_document', { id: 'late', ownerId, uploadedAt, status: 'attached' });

@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
+import { logFailure } from '@/platform/log-failure';
 import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
@@ -15,8 +16,8 @@ import {
   Banner,
   Button,
   Card,
+  Deferred,
   LabIcon,
-  Later,
   PageIntro,
   Row,
   Screen,
@@ -28,7 +29,7 @@ import {
 } from '@/ui';
 import { DocumentList } from './document-list';
 import { TrendCard } from './trend-card';
-import { ValueList } from './value-list';
+import { ValueRemoval } from './value-removal';
 
 export function LabTrendsScreen() {
   const { session, store, version } = useApp();
@@ -41,8 +42,8 @@ export function LabTrendsScreen() {
         getLabTrends(store, ownerId),
         store
           .all('lab_document', { where: { ownerId }, orderBy: newestFirst })
-          // The values are worth showing without them.
-          .catch(() => []),
+          // The trends are shown without them.
+          .catch((reason) => logFailure('reading the list of lab reports')(reason) ?? []),
       ]);
       return { trends, documents };
     },
@@ -52,7 +53,7 @@ export function LabTrendsScreen() {
   const [isEditing, setEditing] = useState(false);
   const trends = reading.error ? null : reading.data;
   return (
-    // Another one for each view, so that each begins at its top.
+    // The key resets the scroll position when switching views.
     <Screen key={isEditing ? 'removal' : 'trends'}>
       <SubScreenHeader title={trends ? labs.title : labs.trackOverTime} />
       {trends ? (
@@ -79,7 +80,7 @@ function Trends({ trends: all, documents, isEditing, onEdit }: TrendsProps) {
   const { common, labs, uiJournal } = he;
   const router = useRouter();
   const trends = all.filter(({ points }) => points.length > 0);
-  if (isEditing) return <ValueList trends={trends} onDone={() => onEdit(false)} />;
+  if (isEditing) return <ValueRemoval trends={trends} onDone={() => onEdit(false)} />;
   const upload = () => router.push('/labs/upload');
   const [title, body] =
     documents.length > 0
@@ -96,7 +97,7 @@ function Trends({ trends: all, documents, isEditing, onEdit }: TrendsProps) {
         />
         <Banner tone="neutral" title={labs.privateNote} body={labs.countInGroups} />
       </View>
-      <Later>
+      <Deferred>
         {documents.length > 0 ? <DocumentList documents={documents} /> : null}
         {trends.length > 0 ? (
           <>
@@ -118,7 +119,7 @@ function Trends({ trends: all, documents, isEditing, onEdit }: TrendsProps) {
           />
         )}
         <Notes onUpload={upload} />
-      </Later>
+      </Deferred>
     </Stack>
   );
 }
@@ -135,7 +136,7 @@ function Totals({ trends }: { trends: readonly LabTrend[] }) {
   );
 }
 
-/** What these pages do not claim, and who does not see them. */
+/** Disclaimers, the disabled export, and the link to the upload. */
 function Notes({ onUpload }: { onUpload: () => void }) {
   const { insights, journal, labs, sleep, uiJournal } = he;
   return (

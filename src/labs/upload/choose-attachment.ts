@@ -15,7 +15,7 @@ async function photograph(): Promise<LabAttachment | null> {
 const SOURCES = { camera: photograph, files: () => documents.choose(LAB_ATTACHMENT_TYPES) };
 export type AttachmentSource = keyof typeof SOURCES;
 
-/** A report, photographed or chosen among the phone's files; null when the person turned away. */
+/** Takes a photo of a report or picks a file. Null if cancelled. */
 export async function chooseAttachment(source: AttachmentSource): Promise<LabAttachment | null> {
   const chosen = await SOURCES[source]();
   return chosen && { ...chosen, sizeBytes: chosen.sizeBytes || (await files.size(chosen.uri)) };

@@ -7,10 +7,10 @@ import {
   Button,
   CameraIcon,
   Card,
-  InView,
   LabIcon,
   Row,
   radius,
+  ScrollIntoView,
   Stack,
   Txt,
   useTheme,
@@ -18,6 +18,7 @@ import {
 import { pictureOf } from '../lab-report';
 import type { LabUpload } from './use-lab-upload';
 
+/** Attaches a photo or file of the report. */
 export function DocumentCard({ upload }: { upload: LabUpload }) {
   const { labs } = he;
   const { colors } = useTheme();
@@ -34,9 +35,9 @@ export function DocumentCard({ upload }: { upload: LabUpload }) {
         <Choice upload={upload} />
         {draft.attachment ? <Attachment upload={upload} /> : null}
         {chooseProblem ? (
-          <InView key={chooseProblem}>
+          <ScrollIntoView key={chooseProblem}>
             <Banner tone="warning" title={chooseProblem} />
-          </InView>
+          </ScrollIntoView>
         ) : null}
       </Stack>
     </Card>
@@ -47,7 +48,7 @@ function Choice({ upload }: { upload: LabUpload }) {
   const { labs } = he;
   const { colors } = useTheme();
   const { draft, isBusy, choose } = upload;
-  // Another document is rarely the next step.
+  // Once there is a document, replacing it is not the primary action.
   const [variant, color] = draft.attachment
     ? (['secondary', colors.text] as const)
     : (['primary', colors.onAction] as const);

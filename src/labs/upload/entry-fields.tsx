@@ -5,13 +5,13 @@ import { ANALYTES } from '@/store/analytes';
 import type { LabPoint } from '@/store/lab-trends';
 import { splitSign } from '@/store/lab-values';
 import { LabelledField, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
-import { doubtAbout } from '../entry-doubt';
+import { findDoubt } from '../entry-doubt';
 import { formatLabValue } from '../format-value';
 import type { LabEntry } from '../lab-report';
 
 type EntryFieldsProps = {
   entry: LabEntry;
-  /** What the record knows from the time before. */
+  /** The latest stored value of the analyte. */
   last?: LabPoint;
   disabled: boolean;
   autoFocus: boolean;
@@ -19,14 +19,14 @@ type EntryFieldsProps = {
   onRemove: () => void;
 };
 
-/** How to write a number that can be read in two ways. */
+/** Explains the two meanings of an ambiguous number. */
 function ambiguity(typed: string): string {
   const { value } = splitSign(typed);
   const [high, low] = [value.replace(',', ''), value.replace(',', '.')];
   return fill(he.labs.ambiguousValue, { value, high, low });
 }
 
-/** One value, with what speaks against it. */
+/** The fields of one value, with a warning if it is doubtful. */
 export function EntryFields({
   entry,
   last,
@@ -38,7 +38,7 @@ export function EntryFields({
   const { labs } = he;
   const { colors } = useTheme();
   const { nameHe } = ANALYTES[entry.analyteId];
-  const doubt = doubtAbout(entry, last);
+  const doubt = findDoubt(entry, last);
   const warned = { borderColor: colors.warning, borderWidth: 2 };
   const texts = {
     ambiguous: ambiguity(entry.value),

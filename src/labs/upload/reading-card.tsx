@@ -1,8 +1,8 @@
 import { he } from '@/i18n/he';
-import { Banner, Button, Card, InView, Stack, space, Txt } from '@/ui';
+import { Banner, Button, Card, ScrollIntoView, Stack, space, Txt } from '@/ui';
 import type { LabUpload } from './use-lab-upload';
 
-/** Has the service read the document, once the person has agreed to that for this very document. */
+/** Extracts the values by AI. Needs consent for each document. */
 export function ReadingCard({ upload }: { upload: LabUpload }) {
   const { labs } = he;
   return (
@@ -21,7 +21,7 @@ export function ReadingCard({ upload }: { upload: LabUpload }) {
           {labs.aiLimit}
         </Txt>
         {upload.draft.reading ? (
-          <Banner isNews title={labs.aiReviewTitle} body={labs.aiReviewBody} />
+          <Banner isLive title={labs.aiReviewTitle} body={labs.aiReviewBody} />
         ) : (
           <Availability upload={upload} />
         )}
@@ -71,9 +71,9 @@ function Consent({ upload }: { upload: LabUpload }) {
         />
       ) : null}
       {failure ? (
-        <InView key={failure}>
+        <ScrollIntoView key={failure}>
           <Banner tone="warning" title={labs.aiErrorTitle} body={failure} />
-        </InView>
+        </ScrollIntoView>
       ) : null}
     </>
   );

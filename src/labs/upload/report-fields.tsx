@@ -2,7 +2,7 @@ import { he } from '@/i18n/he';
 import { AdaptiveGrid, LabelledField, space } from '@/ui';
 import type { LabUpload } from './use-lab-upload';
 
-/** The day of the sample, and the laboratory. */
+/** The sample date and the laboratory's name. */
 export function ReportFields({ upload }: { upload: LabUpload }) {
   const { labs } = he;
   const { draft, isSaving, write } = upload;

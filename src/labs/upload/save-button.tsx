@@ -1,13 +1,14 @@
 import { he } from '@/i18n/he';
 import { ANALYTES } from '@/store/analytes';
 import { Banner, Button } from '@/ui';
-import { doubtAbout } from '../entry-doubt';
+import { findDoubt } from '../entry-doubt';
 import type { LabUpload } from './use-lab-upload';
 
+/** Saves the report. Above it, the reason for a failure or a list of doubtful values. */
 export function SaveButton({ upload }: { upload: LabUpload }) {
   const { labs } = he;
   const { draft, isBusy, isSaving, saveProblem, lastOf, save } = upload;
-  const doubtful = draft.entries.filter((entry) => doubtAbout(entry, lastOf(entry.analyteId)));
+  const doubtful = draft.entries.filter((entry) => findDoubt(entry, lastOf(entry.analyteId)));
   const isEmpty = !draft.attachment && draft.entries.length === 0;
   return (
     <>

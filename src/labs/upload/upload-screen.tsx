@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
+import { logFailure } from '@/platform/log-failure';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
@@ -14,13 +15,18 @@ import { SavedView } from './saved-view';
 import { type LabUpload, useLabUpload } from './use-lab-upload';
 import { ValuesCard } from './values-card';
 
+/** Adds a lab report: a document, values read from it or typed, and the sample date. */
 export function LabUploadScreen() {
   const { session, store } = useApp();
   const { data } = useAsyncData(async () => {
     const { ownerId } = session;
     const [draft, trends] = await Promise.all([
-      readLabDraft(store, ownerId).catch(newLabDraft),
-      getLabTrends(store, ownerId).catch(() => []),
+      readLabDraft(store, ownerId).catch(
+        (reason) => logFailure('reading the lab report draft')(reason) ?? newLabDraft(),
+      ),
+      getLabTrends(store, ownerId).catch(
+        (reason) => logFailure('reading earlier lab values')(reason) ?? [],
+      ),
     ]);
     return { draft, trends };
   }, []);

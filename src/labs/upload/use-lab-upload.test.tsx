@@ -8,7 +8,7 @@ import { useLabUpload } from './use-lab-upload';
 
 vi.mock('@/api/labs', () => ({ getLabAiStatus: async () => ({ available: false }) }));
 
-test('what is pressed while a report is saved does not bring its draft back', async () => {
+test('changes while saving are ignored, so that the draft is not stored again', async () => {
   const store = new MemoryStore();
   const entry = { id: 'one', analyteId: 'glucose', value: '95', unit: 'mg/dL' } as const;
   const draft = { ...newLabDraft(), sampledAt: '2026-10-02', entries: [entry] };

@@ -4,13 +4,14 @@ import { he } from '@/i18n/he';
 import { readDevicePermission } from '@/permissions/device-permissions';
 import { useCameraAllowed } from '@/permissions/use-camera-allowed';
 import { files } from '@/platform/files';
+import { logFailure } from '@/platform/log-failure';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import type { AnalyteId } from '@/store/analytes';
 import type { LabTrend } from '@/store/lab-trends';
 import {
-  keepLabDraft,
   type LabDraft,
+  saveLabDraft,
   withAnalyte,
   withAttachment,
   withReading,
@@ -37,15 +38,15 @@ const REPORT_REFUSALS = {
   unit: he.labs.invalidUnit,
 };
 
-/** What is in the record now. */
+/** The result of saving. */
 type SavedReport = { count: number; hasFile: boolean };
 
-/** The copy that was made of a chosen file. If it stays, the phone clears it some day. */
+/** Deletes the picker's temporary copy. If that fails, the system clears it eventually. */
 function deleteCopy(attachment: LabAttachment | null) {
   if (attachment) files.delete(attachment.uri).catch(() => undefined);
 }
 
-/** What the upload screen does, from a draft that may have been left in the middle. */
+/** The state and actions of the upload screen, starting from a new or restored draft. */
 export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
   const { store, session, today } = useApp();
   const { ownerId } = session;
@@ -56,11 +57,10 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
   const { attachment } = draft;
 
   useEffect(() => {
-    // What cannot be kept now is kept with the next change.
-    keepLabDraft(store, ownerId, draft).catch(() => undefined);
+    saveLabDraft(store, ownerId, draft).catch(logFailure('saving the lab report draft'));
   }, [store, ownerId, draft]);
 
-  /** Ends with what is wrong with the report. */
+  /** Resolves with a message if the report is invalid. */
   const saving = useAction(async (): Promise<string | null> => {
     const uploadedAt = new Date().toISOString();
     const check = buildManualLabReport({ ...draft, ownerId, uploadedAt }, today);
@@ -73,7 +73,7 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
     return null;
   });
   const change = (next: (current: LabDraft) => LabDraft) => {
-    // What is being saved stays as it is: kept anew, its draft would replace the report.
+    // Ignored while saving: storing the draft again would bring back a report that was just saved.
     if (saving.running) return;
     setDraft(next);
     saving.forget();
@@ -86,7 +86,7 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
     deleteCopy(attachment);
   };
 
-  /** Ends with what is wrong with the choice. */
+  /** Resolves with a message if the file cannot be used. */
   const choosing = useAction(async (source: AttachmentSource): Promise<string | null> => {
     if (source === 'camera' && (await readDevicePermission('camera')) !== 'granted') {
       router.push('/settings/permissions');
@@ -107,7 +107,7 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
     reading,
     isBusy: Boolean(choosing.running || saving.running || reading.phase),
     isSaving: saving.running !== null,
-    /** What the record knows from the time before. */
+    /** The latest stored value of an analyte. */
     lastOf: (analyteId: AnalyteId) =>
       trends.find((trend) => trend.analyteId === analyteId)?.points.at(-1),
     saved,

@@ -8,7 +8,7 @@ import { useLatestTask } from '@/screen/use-latest-task';
 import type { LabAttachment } from '../lab-report';
 import { documentToSend, ReadingError, readingFailure } from '../read-document';
 
-/** Has a document read by the service. Whoever leaves the screen ends it. */
+/** Extracts values from a document by AI. Cancelled when the screen is left. */
 export function useReading(onRead: (extraction: LabExtraction) => void) {
   const { session } = useApp();
   const [isSent, setSent] = useState(false);
@@ -28,7 +28,7 @@ export function useReading(onRead: (extraction: LabExtraction) => void) {
     if (!signal.aborted) onRead(extraction);
   });
   return {
-    /** Whether there is a service that reads documents. */
+    /** Whether the AI service is available. */
     service,
     read: run,
     forget,

@@ -6,12 +6,12 @@ import { Card, Chip, Row, Stack, space, TextField, Txt } from '@/ui';
 import { EntryList } from './entry-list';
 import type { LabUpload } from './use-lab-upload';
 
-/** The values of the report, and the way to add one by hand. */
+/** The report's values, and a search to add more. */
 export function ValuesCard({ upload }: { upload: LabUpload }) {
   const { labs } = he;
   const { isSaving, addAnalyte } = upload;
   const [search, setSearch] = useState('');
-  // The field that comes by a press stands far below it, and is the one to type in next.
+  // Focuses the field of a value that was just added, since it appears far below.
   const [hasAdded, setAdded] = useState(false);
   const text = search.trim();
   const found = ANALYTE_IDS.filter(

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { he } from '@/i18n/he';
-import { Button, Later, Stack, space } from '@/ui';
+import { Button, Deferred, Stack, space } from '@/ui';
 
 type TopFirstProps = { atOnce?: number; children: readonly ReactNode[] };
 
@@ -9,7 +9,7 @@ export function TopFirst({ atOnce = 2, children }: TopFirstProps) {
   return (
     <Stack gap={space.lg}>
       {children.slice(0, atOnce)}
-      <Later>{children.slice(atOnce)}</Later>
+      <Deferred>{children.slice(atOnce)}</Deferred>
     </Stack>
   );
 }

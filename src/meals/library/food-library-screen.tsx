@@ -9,9 +9,9 @@ import {
   Row,
   Screen,
   ScreenBar,
+  ScrollAnchor,
   Segmented,
   Stack,
-  SteadyPart,
   space,
   Txt,
 } from '@/ui';
@@ -58,7 +58,7 @@ export function FoodLibraryScreen() {
       {/* Seen wherever the page is scrolled to, and moving nothing on it. */}
       {library.notice ? (
         <ScreenBar>
-          <Banner isNews {...library.notice} />
+          <Banner isLive {...library.notice} />
         </ScreenBar>
       ) : null}
     </Screen>
@@ -82,12 +82,12 @@ function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAcc
         />
       ) : null}
       {/* The first food brings the basket, and the next one is wanted where it was. */}
-      <SteadyPart isBelowSomething={isGathering}>
+      <ScrollAnchor hasContentAbove={isGathering}>
         {segment === 'search' ? <SearchResults library={library} /> : null}
         {segment === 'quick' ? <QuickAccessView library={library} rows={quick} /> : null}
         {segment === 'favorites' ? <FavoriteList library={library} /> : null}
         {segment === 'fixedMeals' ? <FixedMealList library={library} /> : null}
-      </SteadyPart>
+      </ScrollAnchor>
     </>
   );
 }

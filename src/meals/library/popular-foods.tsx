@@ -2,7 +2,7 @@ import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
-import { Banner, Later, Row, SectionHeader, Stack, StateView, Txt } from '@/ui';
+import { Banner, Deferred, Row, SectionHeader, Stack, StateView, Txt } from '@/ui';
 import { defaultProductAmountG } from '../products/products';
 import { PopularTile, type TileStatus } from './popular-tile';
 
@@ -57,7 +57,7 @@ export function PopularFoodsSection(props: PopularFoodsProps) {
       ) : (
         <Row wrap justify="space-between" align="stretch">
           {tiles.slice(0, SEEN_AT_ONCE)}
-          <Later>{tiles.slice(SEEN_AT_ONCE)}</Later>
+          <Deferred>{tiles.slice(SEEN_AT_ONCE)}</Deferred>
         </Row>
       )}
       <Txt variant="caption" tone="muted">

@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useFocusCount } from '@/screen/use-focus-count';
-import { type BannerProps, useLasting } from '@/ui';
+import { type BannerProps, useDelayedFlag } from '@/ui';
 import { addSavedMealToDay } from '../fixed-meals';
 import type { ChosenMeal } from '../meal-address';
 import type { MealTemplateItem } from '../meal-items';
@@ -15,7 +15,7 @@ export function useAddToDay(chosen: ChosenMeal | null) {
   const focusCount = useFocusCount();
   const [notice, setNotice] = useState<{ banner: BannerProps; focusCount: number } | null>(null);
   const writing = useAction((work: () => Promise<void>) => work());
-  const saving = useLasting(writing.running !== null);
+  const saving = useDelayedFlag(writing.running !== null);
 
   const showNotice = (next: BannerProps | null) => setNotice(next && { banner: next, focusCount });
 

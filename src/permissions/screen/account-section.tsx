@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { Badge, Button, Card, Row, SectionHeader, Stack, Txt } from '@/ui';
 import type { Permissions } from './use-permissions';
 
-/** Whether the account reaches its server. */
+/** Shows whether the server has confirmed the account, and retries the connection. */
 export function AccountSection({ permissions: { busy, run } }: { permissions: Permissions }) {
   const { permissionsHub } = he;
   const { offline, accountConfirmed, refresh } = useSession();

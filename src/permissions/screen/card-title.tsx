@@ -7,8 +7,8 @@ import type { ShownState } from './use-phone-permissions';
 type CardTitleProps = { title: string; state: ShownState; icon?: ReactNode; badge: ReactNode };
 
 /**
- * Names a permission and its state. Once it is given, the button that asked for it is gone: whoever
- * only hears the screen goes on from here, and hears that it worked.
+ * Title and state of a permission. Moves the screen reader's focus here when the permission is
+ * granted, since the button that had it disappears.
  */
 export function CardTitle({ title, state, icon, badge }: CardTitleProps) {
   const line = useRef<ComponentRef<typeof View>>(null);

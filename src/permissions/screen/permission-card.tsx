@@ -9,7 +9,7 @@ import { openApplicationSettings, type Permissions } from './use-permissions';
 type PermissionCardProps = {
   kind: Exclude<DevicePermissionKind, 'screenTime'>;
   permissions: Permissions;
-  /** What else is to be known, or done elsewhere. */
+  /** Shown below the button. */
   children?: ReactNode;
 };
 
@@ -54,7 +54,7 @@ export function PermissionCard({ kind, permissions, children }: PermissionCardPr
   );
 }
 
-/** Some phones stop what runs at night even when Android itself would let it. */
+/** Battery optimisation, with a note for phones that stop background work on their own. */
 export function NightInBackgroundCard({ permissions }: { permissions: Permissions }) {
   const { batteryOptimization } = he.permissionsHub;
   return (

@@ -11,7 +11,7 @@ import { type Permissions, usePermissions } from './use-permissions';
 
 const KINDS = ['activity', 'notifications', 'exactAlarm', 'camera', 'microphone'] as const;
 
-/** The one place where the phone's permissions are given and its sources connected. */
+/** Lists all permissions, and connects the sources of steps and screen time. */
 export function PermissionsScreen() {
   const { focus } = useLocalSearchParams<{ focus?: string }>();
   const permissions = usePermissions();

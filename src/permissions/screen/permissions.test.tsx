@@ -1,12 +1,12 @@
 // @vitest-environment jsdom
 import { act, fireEvent, render, screen, within } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import type { PretendPhone } from '@/platform/pretend-phone';
 import { resolveAndroidStepSource } from '@/steps/sources/step-sources';
-import type { HealthStatus } from '@/steps/types';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
+import { CONNECTED_STATUS } from '@/testing/health-status';
 import { openAt } from '@/testing/router';
 import { PermissionsScreen } from './permissions-screen';
 import { stepsState } from './steps-connection';
@@ -18,15 +18,10 @@ let phone: PretendPhone;
 beforeEach(() => {
   if (!window.pretendPhone) throw new Error('The pretend phone is missing');
   phone = window.pretendPhone;
-  phone.permissions.set('usage-access', 'ask');
-  phone.permissions.set('camera', 'ask');
   vi.useFakeTimers();
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
 
-const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+const advance = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
 async function open() {
   openAt('/settings/permissions');
@@ -35,75 +30,67 @@ async function open() {
       <PermissionsScreen />
     </TestApp>,
   );
-  await pass(0);
+  await advance(0);
 }
 
 const screenTimeCard = () => within(screen.getByTestId('screen-time-connection'));
 
-async function comeBackFromSettings() {
+async function returnFromSettings() {
   fireEvent.click(screen.getByTestId('screen-time-open-settings'));
-  await pass(0);
+  await advance(0);
   phone.application.leave();
   phone.application.open();
 }
 
-test('an access that Android reports late is found on the way back', async () => {
+test('finds a usage access that Android reports late', async () => {
   await open();
-  await comeBackFromSettings();
-  await pass(500);
+  await returnFromSettings();
+  await advance(500);
   phone.permissions.set('usage-access', 'granted');
-  await pass(500);
+  await advance(500);
 
   screenTimeCard().getByText(status.granted);
   screenTimeCard().getByText(screenTime.openData);
 });
 
-test('only who has tried to give the access is told that it is still missing', async () => {
+test('says that the usage access is missing only after its settings were opened', async () => {
   await open();
   phone.application.leave();
   phone.application.open();
-  await pass(1000);
+  await advance(1000);
   expect(screen.queryByText(screenTime.notApprovedTitle)).toBeNull();
 
-  await comeBackFromSettings();
-  await pass(1000);
+  await returnFromSettings();
+  await advance(1000);
   screen.getByText(screenTime.notApprovedTitle);
 });
 
-test('whoever only hears the screen goes on from what was just allowed', async () => {
+test('moves the focus of a screen reader to the granted permission', async () => {
   await open();
   const name = `${permissionsHub.allow}: ${permissionsHub.camera.title}`;
   fireEvent.click(screen.getByRole('button', { name }));
-  await pass(0);
+  await advance(0);
   expect(document.activeElement?.textContent).toContain(
     permissionsHub.camera.title + status.granted,
   );
 });
 
-test('an answer given while a reading is under way is not taken back by it', async () => {
+test('keeps an answer that is newer than a pending reading', async () => {
   await open();
   phone.application.leave();
   phone.application.open();
-  await pass(100);
+  await advance(100);
   const [, , camera] = screen.getAllByText(permissionsHub.allow);
   if (!camera) throw new Error('The camera cannot be allowed');
   fireEvent.click(camera);
-  await pass(0);
+  await advance(0);
   expect(screen.getAllByText(status.granted)).toHaveLength(1);
 
-  await pass(1000);
+  await advance(1000);
   expect(screen.getAllByText(status.granted)).toHaveLength(1);
 });
 
-const live: HealthStatus = {
-  adapterId: 'health-connect',
-  isLiveConnection: true,
-  availability: 'available',
-  permissions: 'granted',
-  grantedMetrics: ['steps'],
-  lastSyncAt: null,
-  noteKey: 'health.status.connected',
-};
+const live = CONNECTED_STATUS;
 const idle = { ...live, isLiveConnection: false };
 const missing = { ...live, availability: 'provider-not-installed' } as const;
 
@@ -115,6 +102,9 @@ test.each([
   { source: 'health-connect', status: idle, activity: 'unavailable', state: 'ask' },
   { source: 'health-connect', status: missing, activity: 'granted', state: 'unavailable' },
   { source: 'phone', status: null, activity: 'granted', state: 'checking' },
-] as const)('steps of $source with activity $activity: $state', ({ state, source, ...steps }) => {
-  expect(stepsState({ ...steps, source: resolveAndroidStepSource(source) })).toBe(state);
-});
+] as const)(
+  'shows $state for the source $source with the activity permission $activity',
+  ({ state, source, ...steps }) => {
+    expect(stepsState({ ...steps, source: resolveAndroidStepSource(source) })).toBe(state);
+  },
+);

@@ -4,7 +4,7 @@ import { buildSettings } from '@/platform/build-settings';
 import { Banner, Button, Stack, Txt } from '@/ui';
 import type { ScreenTimePermissionCardProps } from './screen-time-permission-card';
 
-/** Since then Android holds this permission back from what was not installed by a shop. */
+/** Restricts the permission for applications that were not installed by a store. */
 const ANDROID_13 = 33;
 
 type ScreenTimeHelpProps = Pick<
@@ -12,7 +12,7 @@ type ScreenTimeHelpProps = Pick<
   'busy' | 'disabled' | 'launchResult' | 'onOpenAppInfo'
 >;
 
-/** For the phones on which the short way does not lead there; those open it by themselves. */
+/** Manual instructions, expanded by default if the settings page did not open. */
 export function ScreenTimeHelp({
   busy,
   disabled,
@@ -22,9 +22,9 @@ export function ScreenTimeHelp({
   const { screenTime } = he.permissionsHub;
   const needsHelp = launchResult === 'app-details' || launchResult === 'unavailable';
   const [open, setOpen] = useState(needsHelp);
-  const [answered, setAnswered] = useState(launchResult);
-  if (answered !== launchResult) {
-    setAnswered(launchResult);
+  const [previousResult, setPreviousResult] = useState(launchResult);
+  if (previousResult !== launchResult) {
+    setPreviousResult(launchResult);
     if (needsHelp) setOpen(true);
   }
   return (

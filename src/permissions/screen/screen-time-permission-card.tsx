@@ -8,12 +8,12 @@ import type { ScreenTimeLaunch } from './use-screen-time-setup';
 
 export type ScreenTimePermissionCardProps = {
   state: ShownState;
-  /** An action of this card runs. */
+  /** An action of this card is running. */
   busy: boolean;
-  /** Another action of the screen runs. */
+  /** Another action of the screen is running. */
   disabled: boolean;
   launchResult: ScreenTimeLaunch | null;
-  /** The permission was read after the person had tried to give it. */
+  /** The permission was read again after the user opened the settings. */
   checked: boolean;
   onOpenSettings: () => void;
   onOpenAppInfo: () => void;
@@ -21,7 +21,7 @@ export type ScreenTimePermissionCardProps = {
   onOpenData: () => void;
 };
 
-/** Leads to Android's usage access, which no dialog can give. */
+/** Guides to Android's usage access settings: this permission has no dialog. */
 export function ScreenTimePermissionCard(props: ScreenTimePermissionCardProps) {
   const { permissionsHub, screenTime } = he;
   const { state } = props;
@@ -108,7 +108,7 @@ function Setup(props: ScreenTimePermissionCardProps) {
       />
       {launchResult === 'app-details' ? (
         <Banner
-          isNews
+          isLive
           title={screenTime.appInfoFallbackTitle}
           body={screenTime.appInfoFallbackBody}
         />
@@ -121,7 +121,7 @@ function Setup(props: ScreenTimePermissionCardProps) {
         />
       ) : null}
       {checked && state === 'ask' ? (
-        <Banner isNews title={screenTime.notApprovedTitle} body={screenTime.notApprovedBody} />
+        <Banner isLive title={screenTime.notApprovedTitle} body={screenTime.notApprovedBody} />
       ) : null}
       <VerifyButton {...props} testID="screen-time-verify" />
       <ScreenTimeHelp {...props} />

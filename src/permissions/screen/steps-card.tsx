@@ -54,10 +54,10 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
         <Txt variant="caption" tone="muted">
           {texts.note}
         </Txt>
-        {steps.trouble === 'choice' ? (
+        {steps.failure === 'choice' ? (
           <Banner tone="warning" title={permissionsHub.sourceFailed} />
         ) : null}
-        {steps.trouble === 'connection' ? (
+        {steps.failure === 'connection' ? (
           <>
             <Banner
               tone="warning"

@@ -5,7 +5,7 @@ import type { ShownState } from './use-phone-permissions';
 type Steps = {
   source: Pick<StepSource, 'countsItself'>;
   status: HealthStatus | null;
-  /** The permission that the phone's own counting needs. */
+  /** State of the activity permission, which the phone's own recorder needs. */
   activity: ShownState;
 };
 

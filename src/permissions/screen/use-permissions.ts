@@ -1,3 +1,4 @@
+import { logFailure } from '@/platform/log-failure';
 import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { type DevicePermissionKind, requestDevicePermission } from '../device-permissions';
@@ -7,7 +8,7 @@ import { useStepsSource } from './use-steps-source';
 
 type PermissionAction = DevicePermissionKind | 'source' | 'account';
 
-/** Everything the phone has to allow, and the sources it connects; one change at a time. */
+/** State and actions of the permissions screen. Only one action runs at a time. */
 export function usePermissions() {
   const { phone, refresh } = usePhonePermissions();
   const { run, running } = useAction((_: PermissionAction, work: () => Promise<unknown>) => work());
@@ -22,7 +23,7 @@ export function usePermissions() {
     steps,
     screenTime,
     refresh,
-    /** The phone asks no second time; then its settings are the only way. */
+    /** Opens the phone's settings if the permission is blocked, since it shows no dialog then. */
     async allow(kind: DevicePermissionKind) {
       const { state, answer } = phone[kind];
       if (state === 'blocked') {
@@ -30,9 +31,9 @@ export function usePermissions() {
         return;
       }
       await run(kind, async () => {
-        const given = await requestDevicePermission(kind);
-        answer(given);
-        if (kind === 'activity' && given === 'granted') void steps.count();
+        const result = await requestDevicePermission(kind);
+        answer(result);
+        if (kind === 'activity' && result === 'granted') void steps.count();
       });
     },
   };
@@ -42,5 +43,5 @@ export type Permissions = ReturnType<typeof usePermissions>;
 export type RunPermissionAction = Permissions['run'];
 
 export function openApplicationSettings() {
-  system.openApplicationSettings().catch(() => undefined);
+  system.openApplicationSettings().catch(logFailure("opening the application's settings"));
 }

@@ -11,31 +11,31 @@ import { recheckScreenTimePermission } from '../screen-time-permission';
 /** "checking": not read yet. */
 export type ShownState = DevicePermissionState | 'checking';
 
-type Known = { state: DevicePermissionState; reading: number };
+type Result = { state: DevicePermissionState; reading: number };
 
-/** As it was last read, or as the person has answered since. */
+/** The state of one permission: as last read, or as answered by the user since. */
 function usePermission(read: () => Promise<DevicePermissionState>, reading: number) {
-  const { data } = useAsyncData<Known>(
+  const { data } = useAsyncData<Result>(
     async () => ({ state: await read(), reading }),
     [],
     [reading],
   );
-  const [answered, setAnswered] = useState<Known | null>(null);
+  const [answered, setAnswered] = useState<Result | null>(null);
   const newest = answered && answered.reading >= (data?.reading ?? 0) ? answered : data;
   const state: ShownState = newest?.state ?? 'checking';
   return {
     state,
-    /** Which of the readings this is, or was the newest when the person answered. */
+    /** Number of the reading that the state comes from. */
     reading: newest?.reading ?? 0,
-    answer: (given: DevicePermissionState) => setAnswered({ state: given, reading }),
+    answer: (state: DevicePermissionState) => setAnswered({ state, reading }),
   };
 }
 
 export type PhonePermission = ReturnType<typeof usePermission>;
 
 /**
- * What the phone allows, read again whenever somebody comes back: also from its settings, where
- * they may have changed any of it.
+ * The state of all permissions. They are read again on every return to the screen, since they may
+ * have been changed in the phone's settings.
  */
 export function usePhonePermissions() {
   const focusCount = useFocusCount();

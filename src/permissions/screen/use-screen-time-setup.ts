@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { logFailure } from '@/platform/log-failure';
 import { system } from '@/platform/system';
 import {
   openScreenTimeAppDetails,
@@ -10,15 +11,15 @@ import type { PhonePermission } from './use-phone-permissions';
 
 export type ScreenTimeLaunch = Awaited<ReturnType<typeof openScreenTimeSettings>>;
 
-type Parts = { run: RunPermissionAction; permission: PhonePermission };
+type Options = { run: RunPermissionAction; permission: PhonePermission };
 
-export function useScreenTimeSetup({ run, permission }: Parts) {
-  /** Which page opened when the person was last sent to allow it, and how much was read before. */
+export function useScreenTimeSetup({ run, permission }: Options) {
+  /** The settings page that opened last, and the number of the reading before it. */
   const [launch, setLaunch] = useState<{ page: ScreenTimeLaunch; reading: number } | null>(null);
   const [verified, setVerified] = useState(false);
   return {
     launch: launch?.page ?? null,
-    /** The permission was read since the person tried to give it. */
+    /** The permission was read again after the user opened the settings. */
     checked: verified || (launch !== null && permission.reading > launch.reading),
     openSettings: () =>
       run('screenTime', async () => {
@@ -28,7 +29,9 @@ export function useScreenTimeSetup({ run, permission }: Parts) {
     openAppDetails: () =>
       run('screenTime', async () => {
         if (await openScreenTimeAppDetails()) return;
-        await system.openApplicationSettings().catch(() => undefined);
+        await system
+          .openApplicationSettings()
+          .catch(logFailure("opening the application's settings"));
       }),
     verify: () =>
       run('screenTime', async () => {

@@ -9,22 +9,22 @@ import { isSourceUnavailable, stepsState } from './steps-connection';
 import type { RunPermissionAction } from './use-permissions';
 import type { ShownState } from './use-phone-permissions';
 
-type Parts = { run: RunPermissionAction; refresh: () => void; activity: ShownState };
+type Options = { run: RunPermissionAction; refresh: () => void; activity: ShownState };
 
-export function useStepsSource({ run, refresh, activity }: Parts) {
+export function useStepsSource({ run, refresh, activity }: Options) {
   const app = useApp();
   const { healthStatus: status, chosenStepSource: source } = app;
-  const [trouble, setTrouble] = useState<'choice' | 'connection' | null>(null);
+  const [failure, setFailure] = useState<'choice' | 'connection' | null>(null);
   const isProfileReady = app.profile !== null;
   const hasHealthConnectSteps = useRecentHealthConnectSteps(
     source.id === 'health-connect' && isProfileReady,
   );
 
-  /** Only a count tells whether the source works. */
+  /** Imports today's steps, which also updates the state of the source. */
   const count = async () => isProfileReady && app.syncHealth({ todayOnly: true });
   useAsyncData(count, [isProfileReady], [useFocusCount()]);
 
-  const works = async () =>
+  const connectSource = async () =>
     source.countsItself ? app.startStepCounting() : (await app.connectHealthSource()) === 'granted';
 
   return {
@@ -33,41 +33,41 @@ export function useStepsSource({ run, refresh, activity }: Parts) {
     state: stepsState({ source, status, activity }),
     isUnavailable: isSourceUnavailable(status),
     isProfileReady,
-    /** Connected, but with nothing to tell. */
+    /** Connected, but without steps in the last week. */
     isEmpty: status?.isLiveConnection === true && hasHealthConnectSteps === false,
-    trouble,
+    failure,
     count,
     choose({ id }: StepSource) {
       if (id === source.id) return;
       void run('source', async () => {
-        setTrouble(null);
-        await app.selectAndroidStepSource(id).catch(() => setTrouble('choice'));
+        setFailure(null);
+        await app.selectAndroidStepSource(id).catch(() => setFailure('choice'));
       });
     },
     connect: () =>
       run('activity', async () => {
-        setTrouble(null);
-        if (!(await works().catch(() => false))) setTrouble('connection');
+        setFailure(null);
+        if (!(await connectSource().catch(() => false))) setFailure('connection');
         refresh();
       }),
   };
 }
 
-/** Null while it is not known. */
-function useRecentHealthConnectSteps(isAsked: boolean): boolean | null {
+/** Whether Health Connect has returned steps lately. Null while loading or if not enabled. */
+function useRecentHealthConnectSteps(isEnabled: boolean): boolean | null {
   const { store, session, today, version } = useApp();
   const { ownerId } = session;
   const { data, error } = useAsyncData(
     async () => {
-      if (!isAsked) return null;
+      if (!isEnabled) return null;
       const rows = await store.all('health_sample', {
         where: { ownerId, metric: 'steps' },
         between: { column: 'startAt', from: addDays(today, -8), to: addDays(today, 2) },
       });
       return hasRecentHealthConnectSteps(rows, ownerId);
     },
-    [isAsked],
+    [isEnabled],
     [version, today],
   );
-  return isAsked && !error ? data : null;
+  return isEnabled && !error ? data : null;
 }

@@ -7,7 +7,7 @@ import type { BuildSettings } from './types';
 const origin = () => globalThis.location?.origin ?? WEB_ORIGIN;
 
 export const buildSettings: BuildSettings = {
-  apiBaseUrl: () => `${origin()}${API_PATH}`,
+  getApiBaseUrl: () => `${origin()}${API_PATH}`,
   apiUrl: () => null,
   adminEmail: () => readExtra(Constants.expoConfig?.extra).adminEmail,
   distributionChannel: () => 'web',

@@ -1,6 +1,6 @@
 export type BuildSettings = {
   /** Where every call to the server begins, without a closing "/". Asked afresh for each request. */
-  apiBaseUrl(): string;
+  getApiBaseUrl(): string;
   /** Where the AI service's calls begin. Null: the build names none; empty: there is no service. */
   apiUrl(): string | null;
   /** Whose account is offered the server's own pages, in lower case; null for nobody's. */

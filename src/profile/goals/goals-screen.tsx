@@ -21,7 +21,7 @@ export function GoalsScreen() {
       <Stack gap={space.xxl}>
         <Banner
           tone="warning"
-          isNews={false}
+          isLive={false}
           title={goals.referenceOnly}
           body={goals.referenceOnlyBody}
         />

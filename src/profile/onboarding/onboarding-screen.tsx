@@ -56,7 +56,7 @@ function SaveFailure({ error }: { error: OnboardingSaveError }) {
   };
   return (
     <View style={styles.failure}>
-      <Banner isNews tone={error === 'sharing' ? 'info' : 'warning'} title={titles[error]} />
+      <Banner isLive tone={error === 'sharing' ? 'info' : 'warning'} title={titles[error]} />
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { Stack, space, Txt, useFocusWhenShown, useTextGrowth } from '@/ui';
+import { Stack, space, Txt, useFocusOnMount, useTextGrowth } from '@/ui';
 
 /** Where text is large already, a title leaves the room to what is asked. */
 const LARGE_TEXT = 1.2;
@@ -6,7 +6,7 @@ const LARGE_TEXT = 1.2;
 export function StepIntro({ title, subtitle }: { title: string; subtitle?: string }) {
   const textGrowth = useTextGrowth(2);
   // The button that was pressed stays where it is: a screen reader would tell of nothing new.
-  const heading = useFocusWhenShown();
+  const heading = useFocusOnMount();
   return (
     <Stack gap={space.xs} style={{ marginBottom: space.xl }}>
       <Txt

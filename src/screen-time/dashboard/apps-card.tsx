@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { Button, Card, ProgressBar, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
 import type { ReadyDay } from './ready-day';
 
-const SHOWN_AT_FIRST = 5;
+const COLLAPSED_LENGTH = 5;
 
 export function AppsCard({ day }: { day: ReadyDay }) {
   const { screenTime } = he;
@@ -21,7 +21,7 @@ export function AppsCard({ day }: { day: ReadyDay }) {
           </Txt>
         ) : null}
         {apps
-          .slice(0, showsAll ? apps.length : SHOWN_AT_FIRST)
+          .slice(0, showsAll ? apps.length : COLLAPSED_LENGTH)
           .map(({ packageName, appName, minutes }) => (
             <Stack key={packageName} gap={6}>
               <Row justify="space-between" gap={space.md}>
@@ -40,7 +40,7 @@ export function AppsCard({ day }: { day: ReadyDay }) {
               />
             </Stack>
           ))}
-        {apps.length > SHOWN_AT_FIRST ? (
+        {apps.length > COLLAPSED_LENGTH ? (
           <Button
             variant="ghost"
             label={showsAll ? screenTime.showFewerApps : screenTime.showAllApps}

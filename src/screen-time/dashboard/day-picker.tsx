@@ -47,7 +47,7 @@ export function DayPicker({ days, selected, onSelect }: DayPickerProps) {
 }
 
 const styles = StyleSheet.create({
-  // Chips that go on leave through the edge of the screen.
+  // Lets the chips scroll to the edge of the screen.
   row: { marginHorizontal: -space.lg },
   chips: { gap: space.sm, paddingHorizontal: space.lg },
 });

@@ -20,11 +20,11 @@ import { peakScreenTimeHour } from '../screen-time-day';
 import type { ReadyDay } from './ready-day';
 
 const HOUR_MS = 3_600_000;
-const TALLEST = 116;
+const MAX_BAR_HEIGHT = 116;
 const COLUMN = { width: 36, gap: 2 };
 
-const barHeight = (minutes: number, most: number) =>
-  minutes > 0 ? Math.max(5, Math.round((TALLEST * minutes) / Math.max(1, most))) : 3;
+const barHeight = (minutes: number, maxMinutes: number) =>
+  minutes > 0 ? Math.max(5, Math.round((MAX_BAR_HEIGHT * minutes) / Math.max(1, maxMinutes))) : 3;
 
 export function HourlyCard({ day }: { day: ReadyDay }) {
   const { screenTime } = he;
@@ -34,7 +34,7 @@ export function HourlyCard({ day }: { day: ReadyDay }) {
   const { hours } = day;
   const peak = peakScreenTimeHour(day);
   const shown = hours.find(({ hourStartMs }) => hourStartMs === chosen) ?? peak;
-  const most = Math.max(0, ...hours.map(({ minutes }) => minutes));
+  const maxMinutes = Math.max(0, ...hours.map(({ minutes }) => minutes));
   return (
     <Card>
       <Stack>
@@ -62,7 +62,7 @@ export function HourlyCard({ day }: { day: ReadyDay }) {
                   style={[
                     styles.bar,
                     {
-                      height: barHeight(minutes, most),
+                      height: barHeight(minutes, maxMinutes),
                       backgroundColor: isShown ? colors.action : colors.domainSleep,
                     },
                   ]}
@@ -93,12 +93,12 @@ export function HourlyCard({ day }: { day: ReadyDay }) {
 }
 
 const styles = StyleSheet.create({
-  // Hours that go on leave through the edge of the card.
+  // Lets the hours scroll to the edge of the card.
   row: { marginHorizontal: -space.xl },
   columns: { gap: COLUMN.gap, paddingHorizontal: space.lg },
   column: {
     width: COLUMN.width,
-    minHeight: TALLEST + 32,
+    minHeight: MAX_BAR_HEIGHT + 32,
     alignItems: 'center',
     justifyContent: 'flex-end',
     gap: space.xs,

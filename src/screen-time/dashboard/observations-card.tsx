@@ -7,7 +7,7 @@ import { peakScreenTimeHour } from '../screen-time-day';
 import type { ReadyDay } from './ready-day';
 
 const HOUR_MS = 3_600_000;
-/** Minutes from which on a use is worth a word. */
+/** Minutes from which a suggestion is made. */
 const LONG_APP_USE = 60;
 const LONG_HOUR = 30;
 
@@ -17,7 +17,7 @@ export function ObservationsCard({ day }: { day: ReadyDay }) {
   const peak = peakScreenTimeHour(day);
   const app = day.apps[0];
 
-  /** One thing to try, not a list of reproaches. */
+  /** A single suggestion: for the most used application, or else for the busiest hour. */
   const suggestion = () => {
     if (app && app.minutes >= LONG_APP_USE) {
       return fill(screenTime.appLimitSuggestion, { app: app.appName });

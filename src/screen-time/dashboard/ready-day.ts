@@ -1,4 +1,4 @@
 import type { ScreenTimeDay } from '../screen-time-day';
 
-/** A day that was measured. */
+/** A day with a measurement. */
 export type ReadyDay = Extract<ScreenTimeDay, { status: 'ready' }>;

@@ -1,15 +1,19 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { fill } from '@/i18n/fill';
+import { formatScreenTimeDuration, ltr } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { addDays, type DateKey, startOfZonedDay } from '@/store/days';
 import { TestApp } from '@/testing/app';
 import { ScreenTimeScreen } from './screen-time-screen';
 
+const { common, screenTime } = he;
 const zone = 'Asia/Jerusalem';
 const today = '2026-03-03';
 const yesterday = addDays(today, -1);
 
-/** What the phone recorded: minutes of an application in an hour. Other days have no record. */
+/** Minutes of an application in one hour. Days without an entry in `phone.days` have no record. */
 type Use = { hour: number; app: string; minutes: number };
 const phone = vi.hoisted(() => ({
   status: 'granted',
@@ -45,9 +49,6 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: startOf(today) + 22 * 3_600_000 });
   phone.status = 'granted';
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
 
 function show(days: Record<DateKey, Use[]>) {
   phone.days = days;
@@ -58,60 +59,72 @@ function show(days: Record<DateKey, Use[]>) {
   );
 }
 
+const inMinutes = formatScreenTimeDuration;
 const press = async (label: string) => fireEvent.click(await screen.findByLabelText(label));
 
-test('after the permission was given in the settings the data is there', async () => {
+test('shows the data after the permission was granted in the settings', async () => {
   phone.status = 'ask';
   show({ [today]: [{ hour: 8, app: 'מפות', minutes: 20 }] });
-  expect(await screen.findByText('פתיחת מרכז ההרשאות')).toBeTruthy();
+  await screen.findByText(screenTime.permissionsAction);
 
   window.pretendPhone?.application.leave();
   phone.status = 'granted';
   window.pretendPhone?.application.open();
 
-  expect(await screen.findByText('מפות')).toBeTruthy();
+  await screen.findByText('מפות');
 });
 
-test('a day without a record is no day of zero minutes', async () => {
+test('shows a day without a record as missing, not as zero', async () => {
   show({ [today]: [{ hour: 8, app: 'מפות', minutes: 20 }] });
-  expect(await screen.findByText(/^1 מתוך 7 ימים עם נתון/)).toBeTruthy();
-  expect(screen.getAllByText('20 דקות').length).toBeGreaterThan(2);
+  const coverage = fill(screenTime.coverage, { measured: 1, total: 7 });
+  await screen.findByText(`${coverage}. ${screenTime.measuredOnly}`);
+  expect(screen.getAllByText(inMinutes(20)).length).toBeGreaterThan(2);
 
-  await press('02.03.2026, אין נתונים');
-  expect(screen.getByText('אין נתוני זמן מסך')).toBeTruthy();
-  expect(screen.queryByText('0 דקות')).toBeNull();
+  await press(`02.03.2026, ${common.noData}`);
+  screen.getByText(screenTime.noDataTitle);
+  expect(screen.queryByText(inMinutes(0))).toBeNull();
 });
 
-test('a long list of applications is short again on another day', async () => {
+test('collapses the list of applications on another day', async () => {
   const seven = ['א', 'ב', 'ג', 'ד', 'ה', 'ו', 'ז'].map((app) => ({ hour: 8, app, minutes: 5 }));
   show({ [today]: seven, [yesterday]: seven });
   const shown = () => seven.filter(({ app }) => screen.queryByText(app)).length;
 
-  await press('כל האפליקציות');
+  await press(screenTime.showAllApps);
   expect(shown()).toBe(7);
-  await press('02.03.2026, 35 דקות');
+  await press(`02.03.2026, ${inMinutes(35)}`);
   expect(shown()).toBe(5);
 });
 
-test('the hour of the longest use is shown until another is chosen', async () => {
+test('shows the busiest hour until another one is selected', async () => {
   show({
     [today]: [
       { hour: 8, app: 'מפות', minutes: 10 },
       { hour: 21, app: 'מפות', minutes: 25 },
     ],
   });
-  expect(await screen.findByText(/21:00.*22:00.*: 25 דקות$/)).toBeTruthy();
-  await press('08:00, 10 דקות');
-  expect(screen.getByText(/08:00.*09:00.*: 10 דקות$/)).toBeTruthy();
+  const hourDetail = (from: string, to: string, minutes: number) =>
+    fill(screenTime.hourDetail, { from: ltr(from), to: ltr(to), duration: inMinutes(minutes) });
+  await screen.findByText(hourDetail('21:00', '22:00', 25));
+  await press(`08:00, ${inMinutes(10)}`);
+  screen.getByText(hourDetail('08:00', '09:00', 10));
 });
 
 test.each([
-  { when: 'an application took an hour', minutes: [30, 30], advice: /מגבלת זמן ל-מפות/ },
-  { when: 'one hour was busy', minutes: [40, 5], advice: /הפסקה ממסך.*08:00/ },
-  { when: 'nothing stands out', minutes: [20, 20], advice: /שום דבר לא בולט/ },
-  { when: 'the phone lay still', minutes: [], advice: /שום דבר לא בולט/ },
-])('one thing to try when $when', async ({ minutes, advice }) => {
-  show({ [today]: minutes.map((long, i) => ({ hour: 8 + i, app: 'מפות', minutes: long })) });
-  expect(await screen.findByText(advice)).toBeTruthy();
-  expect(screen.queryByText(/לא נרשם ביום הזה מספיק שימוש/) !== null).toBe(minutes.length === 0);
+  {
+    when: 'an application was used for an hour',
+    minutes: [30, 30],
+    suggestion: fill(screenTime.appLimitSuggestion, { app: 'מפות' }),
+  },
+  {
+    when: 'one hour was busy',
+    minutes: [40, 5],
+    suggestion: fill(screenTime.hourBreakSuggestion, { from: ltr('08:00') }),
+  },
+  { when: 'nothing stands out', minutes: [20, 20], suggestion: screenTime.moreDataSuggestion },
+  { when: 'the phone was not used', minutes: [], suggestion: screenTime.moreDataSuggestion },
+])('suggests one thing when $when', async ({ minutes, suggestion }) => {
+  show({ [today]: minutes.map((used, i) => ({ hour: 8 + i, app: 'מפות', minutes: used })) });
+  await screen.findByText(suggestion);
+  expect(screen.queryByText(screenTime.noInsight) !== null).toBe(minutes.length === 0);
 });

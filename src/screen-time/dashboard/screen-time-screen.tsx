@@ -9,17 +9,17 @@ import { Chip, Row, Screen, Stack, StateView, space } from '@/ui';
 import { Dashboard } from './dashboard';
 import { useScreenTimeHistory } from './use-screen-time-history';
 
-/** How long the phone's screen was used. It belongs to the phone, so it is shown to every owner. */
+/** The phone's screen time by day, hour and application. It is the same for every account. */
 export function ScreenTimeScreen() {
   const { today } = useApp();
   const { screenTime } = he;
   const [period, setPeriod] = useState<7 | 30>(7);
   const [choice, choose] = useState<{ today: DateKey; date: DateKey } | null>(null);
   const reading = useScreenTimeHistory(period);
-  // A choice holds until midnight.
+  // At midnight, the selection returns to today.
   const selected = choice?.today === today ? choice.date : today;
 
-  const show = (days: 7 | 30) => {
+  const changePeriod = (days: 7 | 30) => {
     setPeriod(days);
     choose(null);
   };
@@ -28,10 +28,18 @@ export function ScreenTimeScreen() {
       <SubScreenHeader title={screenTime.title} subtitle={screenTime.subtitle} />
       <Stack gap={space.lg}>
         <Row wrap>
-          <Chip label={screenTime.period7} selected={period === 7} onPress={() => show(7)} />
-          <Chip label={screenTime.period30} selected={period === 30} onPress={() => show(30)} />
+          <Chip
+            label={screenTime.period7}
+            selected={period === 7}
+            onPress={() => changePeriod(7)}
+          />
+          <Chip
+            label={screenTime.period30}
+            selected={period === 30}
+            onPress={() => changePeriod(30)}
+          />
         </Row>
-        <Answer
+        <Content
           reading={reading}
           selected={selected}
           onSelect={(date) => choose({ today, date })}
@@ -41,20 +49,20 @@ export function ScreenTimeScreen() {
   );
 }
 
-type AnswerProps = {
+type ContentProps = {
   reading: ReturnType<typeof useScreenTimeHistory>;
   selected: DateKey;
   onSelect: (date: DateKey) => void;
 };
 
-function Answer({ reading, selected, onSelect }: AnswerProps) {
+function Content({ reading, selected, onSelect }: ContentProps) {
   const { screenTime } = he;
   const { data: history, error, loading, reload } = reading;
   const router = useRouter();
   const openPermissions = () => router.push('/settings/permissions?focus=screenTime');
 
   if (error || !history) return <MissingData reading={reading} title={screenTime.loadFailed} />;
-  // Permission is asked once for all days.
+  // The permission is the same for all days.
   const status = history.days[0]?.status;
   if (status === 'permission-required') {
     return (

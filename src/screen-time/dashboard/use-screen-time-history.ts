@@ -3,10 +3,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
 import { getScreenTimeHistory } from '../screen-time-day';
 
-/**
- * Read whenever somebody comes to look, also from the phone's settings, where they may just have
- * allowed it.
- */
+/** Reads again on every return to the screen: the permission may just have been granted. */
 export function useScreenTimeHistory(days: number) {
   const { today, timeZone } = useApp();
   return useAsyncData(

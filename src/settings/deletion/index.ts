@@ -1,6 +1,6 @@
 import { deleteMyAccount, getMe } from '@/api/account';
+import { readCachedAccount } from '@/api/account-cache';
 import { type ApiErrorKind, isApiError } from '@/api/api-error';
-import { readKeptAccount } from '@/api/kept-account';
 import { emitUnauthorized } from '@/api/request';
 import { getAuthMethods } from '@/api/sign-in';
 import { clearTokenIfMatches, readToken } from '@/api/token-store';
@@ -109,7 +109,7 @@ async function finishDeletions(app: Parameters<Deletion['finishDeletions']>[0]) 
   const unfinished = await unfinishedDeletions(app.store);
   if (unfinished.length === 0) return;
   const token = await readToken();
-  const user = await readKeptAccount(readToken());
+  const user = await readCachedAccount(readToken());
   for (const [ownerId, stage] of unfinished) {
     const isUnknown = token !== null && (user === null || user.id === ownerId);
     if (stage === 'asked' && isUnknown) continue;

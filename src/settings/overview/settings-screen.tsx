@@ -25,7 +25,7 @@ export function SettingsScreen() {
         {session.isDemo ? (
           <Banner
             tone="demo"
-            isNews={false}
+            isLive={false}
             title={settings.demoMode}
             body={settings.demoModeBody}
           />

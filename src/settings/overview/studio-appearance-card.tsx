@@ -4,7 +4,7 @@ import { AppearanceChoice } from '@/profile/choices';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import type { StudioAppearanceChoice } from '@/store/settings';
-import { Banner, Txt, useLasting, useTheme, WorkoutIcon } from '@/ui';
+import { Banner, Txt, useDelayedFlag, useTheme, WorkoutIcon } from '@/ui';
 import { SettingsSection } from './settings-section';
 
 export function StudioAppearanceCard() {
@@ -15,7 +15,7 @@ export function StudioAppearanceCard() {
   const saving = useAction((choice: StudioAppearanceChoice) =>
     updateSettings({ studioAppearanceByOwner: { [ownerId]: choice } }),
   );
-  const isSaving = useLasting(saving.running !== null);
+  const isSaving = useDelayedFlag(saving.running !== null);
   return (
     <SettingsSection
       title={profile.studioAppearanceTitle}

@@ -4,7 +4,7 @@ import {
   setPublicDisplayProfileVisibility,
 } from '@/api/profile';
 import { getMealPhotoVisibility, setMealPhotoVisibility } from '@/api/sharing';
-import { choosing } from '@/api/sharing-choices';
+import { changeSharing } from '@/api/sharing-changes';
 import { publishLocalDisplayProfile } from '@/profile/display-profile';
 import { sendUnsentDisplayProfile } from '@/profile/unsent-display-profile';
 import { useAction } from '@/screen/use-action';
@@ -82,7 +82,7 @@ export function useSharing() {
       if (held !== allowed) throw failure;
     }
     // What is on its way to the groups was read by the older choice.
-    await choosing(() => keepGrant(app, scope, allowed));
+    await changeSharing(() => keepGrant(app, scope, allowed));
     setChosen((others) => ({ ...others, [scope]: allowed }));
     const isSeenByGroups = scope === 'mealPhotos' || scope === 'nutritionNumbers';
     if (isSeenByGroups) void app.syncGroupSharing({ atOnce: true });

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { DEFAULT_TIMEZONE } from '@/store/days';
-import { type LivedNight, livedNights } from '@/testing/lived-nights';
 import type { NightKind } from '@/testing/night-plans';
+import { type SampleNight, sampleNights } from '@/testing/sample-nights';
 import { Chip, Row } from '@/ui';
 import { Section } from '@/ui/gallery/section';
 import type { HistoryPeriod } from '../history/history-summary';
@@ -14,7 +14,7 @@ import { ReportShown } from './report-shown';
 const OWNER = { ownerId: 'dana', today: '2026-03-03', timeZone: DEFAULT_TIMEZONE };
 const CYCLES = [null, 0, 1, 2];
 
-type HistoryShownProps = { nights: readonly LivedNight[]; period: HistoryPeriod };
+type HistoryShownProps = { nights: readonly SampleNight[]; period: HistoryPeriod };
 
 function HistoryShown({ nights, period }: HistoryShownProps) {
   const [history, setHistory] = useState<DeferredSleepHistory | null>(null);
@@ -36,7 +36,7 @@ function HistoryShown({ nights, period }: HistoryShownProps) {
 
 /** The report of each kind of night, and the history of all of them. */
 export function NightsShown() {
-  const [nights] = useState(() => livedNights(OWNER));
+  const [nights] = useState(() => sampleNights(OWNER));
   const [kind, choose] = useState<NightKind>('full');
   const [cycle, chooseCycle] = useState<number | null>(null);
   const shown = nights.find((night) => night.kind === kind);

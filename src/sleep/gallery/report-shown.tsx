@@ -1,6 +1,6 @@
 import { formatClock } from '@/i18n/format';
 import { minuteOfDayInZone } from '@/store/days';
-import type { LivedNight } from '@/testing/lived-nights';
+import type { SampleNight } from '@/testing/sample-nights';
 import { Card, Stack } from '@/ui';
 import { assessStoredNight, hasUsableSleepEstimate } from '../measure/stored-night-assessment';
 import { Hypnogram } from '../report/charts/hypnogram';
@@ -10,7 +10,7 @@ import { buildNightTimeline } from '../report/evidence/night-timeline';
 import { NightOverview } from '../report/night-overview';
 import { NightSignalsPanel } from '../report/night-signals-panel';
 
-type ReportShownProps = LivedNight & { cycle: number | null };
+type ReportShownProps = SampleNight & { cycle: number | null };
 
 const clock = (instant: number) => formatClock(minuteOfDayInZone(new Date(instant)));
 

@@ -4,14 +4,14 @@ import { useState } from 'react';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { TestApp } from '@/testing/app';
-import { livedNights } from '@/testing/lived-nights';
+import { sampleNights } from '@/testing/sample-nights';
 import type { HistoryPeriod } from './history-summary';
 import { SleepHistorySection } from './sleep-history-section';
 import type { HistoryMonth } from './use-sleep-history';
 
 const { sleep } = he;
 const owner = { ownerId: 'owner-1', today: '2026-03-03', timeZone: 'Asia/Jerusalem' };
-const lived = livedNights(owner);
+const lived = sampleNights(owner);
 const month: HistoryMonth = {
   ...owner,
   nights: lived.flatMap(({ night }) => night ?? []),

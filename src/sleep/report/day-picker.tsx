@@ -4,7 +4,7 @@ import { ltr, weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { addDays, type DateKey } from '@/store/days';
-import { Button, Chip, Later, Row, ScrollingRow, SectionHeader, Stack, space, Txt } from '@/ui';
+import { Button, Chip, Deferred, Row, ScrollingRow, SectionHeader, Stack, space, Txt } from '@/ui';
 import { firstShownDay, SHOWN_DAYS } from '../screen/read-shown-night';
 
 const VISIBLE_DAYS = 6;
@@ -66,7 +66,7 @@ export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
       <ScrollingRow middle={(days.indexOf(centredDay) + 0.5) / SHOWN_DAYS}>
         <Row gap={space.xs}>
           {days.slice(0, VISIBLE_DAYS).map(renderDay)}
-          <Later>{days.slice(VISIBLE_DAYS).map(renderDay)}</Later>
+          <Deferred>{days.slice(VISIBLE_DAYS).map(renderDay)}</Deferred>
         </Row>
       </ScrollingRow>
       <Txt variant="caption" tone="muted">

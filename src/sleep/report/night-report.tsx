@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { useNightClock } from '@/sleep/screen/night-clock';
-import { Button, Card, Later, SectionHeader, Stack, space, Txt } from '@/ui';
+import { Button, Card, Deferred, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { ShownNight } from '../screen/read-shown-night';
 import type { SleepNight } from '../stored-night';
 import { Hypnogram } from './charts/hypnogram';
@@ -37,7 +37,7 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
           coverage={measurement.coveragePercent}
           restEstimate={rest}
         />
-        <Later>
+        <Deferred>
           {measurement.usable && timeline?.asleepAt === null ? (
             <Txt variant="caption" tone="muted">
               {sleep.nightCurveUnavailable}
@@ -72,7 +72,7 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
             onPress={() => setOpen(!isOpen)}
           />
           {isOpen ? <NightSignals shown={shown} timeline={timeline} /> : null}
-        </Later>
+        </Deferred>
       </Stack>
     </Card>
   );

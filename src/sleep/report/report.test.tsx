@@ -2,13 +2,13 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
-import { livedNights } from '@/testing/lived-nights';
 import type { NightKind } from '@/testing/night-plans';
+import { sampleNights } from '@/testing/sample-nights';
 import { ThemeProvider } from '@/ui';
 import { ReportShown } from '../gallery/report-shown';
 
 const { sleep } = he;
-const nights = livedNights({ ownerId: 'dana', today: '2026-03-03', timeZone: 'Asia/Jerusalem' });
+const nights = sampleNights({ ownerId: 'dana', today: '2026-03-03', timeZone: 'Asia/Jerusalem' });
 
 function show(kind: NightKind) {
   const night = nights.find((lived) => lived.kind === kind);

@@ -12,5 +12,5 @@ export function OtherNightNotice({ became }: OtherNightNoticeProps) {
   const focusCount = useFocusCount();
   const [firstFocus] = useState(focusCount);
   if (focusCount !== firstFocus) return null;
-  return <Banner isNews title={became === 'stays' ? otherNightStays : otherNightReplaced} />;
+  return <Banner isLive title={became === 'stays' ? otherNightStays : otherNightReplaced} />;
 }

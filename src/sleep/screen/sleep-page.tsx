@@ -3,7 +3,7 @@ import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { Banner, Later, Stack, StateView, space, Txt } from '@/ui';
+import { Banner, Deferred, Stack, StateView, space, Txt } from '@/ui';
 import { AlarmsSection } from '../alarm/screen/alarms-section';
 import type { HistoryPeriod } from '../history/history-summary';
 import { SleepHistorySection } from '../history/sleep-history-section';
@@ -71,7 +71,7 @@ export function SleepPage() {
               onChoose={nights.choose}
             />
           ) : null}
-          <Later>
+          <Deferred>
             {tonight.missingMinutes > 0 ? (
               <Txt variant="caption" tone="muted">
                 {fill(sleep.missingMinutes, { minutes: formatNumber(tonight.missingMinutes) })}
@@ -83,7 +83,7 @@ export function SleepPage() {
             <Txt variant="caption" tone="muted">
               {sleep.privacyNote}
             </Txt>
-          </Later>
+          </Deferred>
         </Stack>
       ) : null}
     </>

@@ -8,8 +8,8 @@ import { system } from '@/platform/system';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp, testApp } from '@/testing/app';
-import { livedNights, storeNights } from '@/testing/lived-nights';
 import type { NightKind } from '@/testing/night-plans';
+import { sampleNights, storeNights } from '@/testing/sample-nights';
 import { playNightAudio } from '../sound/screen/night-playback';
 import { SleepScreen } from './sleep-screen';
 
@@ -18,7 +18,7 @@ vi.mock('../sound/screen/night-playback', () => ({ playNightAudio: vi.fn(async (
 const { sleep, uxRefresh } = he;
 const ownerId = 'owner-1';
 const today = '2026-03-03';
-const nights = livedNights({ ownerId, today, timeZone: DEFAULT_TIMEZONE });
+const nights = sampleNights({ ownerId, today, timeZone: DEFAULT_TIMEZONE });
 const dateOf = (kind: NightKind) => nights.find((night) => night.kind === kind)?.date ?? '';
 
 let store: MemoryStore;

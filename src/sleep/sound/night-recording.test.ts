@@ -1,12 +1,17 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { leaveBedroom, prepareBedroom, sleep, startApplication } from '@/testing/bedroom';
 import { openTestDatabase } from '@/testing/database';
+import {
+  endNightSimulation,
+  sleep,
+  startApplication,
+  startNightSimulation,
+} from '@/testing/night-simulation';
 
-afterEach(leaveBedroom);
+afterEach(endNightSimulation);
 
 /** A night that has been recorded for ten minutes of snoring. */
 async function recordSnoring() {
-  prepareBedroom('2026-02-01T23:00:05+02:00');
+  startNightSimulation('2026-02-01T23:00:05+02:00');
   const app = await startApplication(openTestDatabase());
   app.phone.sound.hear({ like: 'snoring' });
   const { recorder } = await import('@/platform/recorder');

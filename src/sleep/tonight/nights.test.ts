@@ -1,17 +1,17 @@
 import { afterEach, expect, test } from 'vitest';
 import type { Database } from '@/platform/database/types';
+import { openTestDatabase } from '@/testing/database';
 import {
   type Application,
-  leaveBedroom,
-  prepareBedroom,
+  endNightSimulation,
   sleep,
   startApplication,
-} from '@/testing/bedroom';
-import { openTestDatabase } from '@/testing/database';
+  startNightSimulation,
+} from '@/testing/night-simulation';
 import { assessStoredNight } from '../measure/stored-night-assessment';
 import { toSleepNight } from '../stored-night';
 
-afterEach(leaveBedroom);
+afterEach(endNightSimulation);
 
 const MINUTE_MS = 60_000;
 
@@ -140,7 +140,7 @@ const nights: Night[] = [
 test.each(nights)(
   'stores a night when $when',
   async ({ bedtime = '2026-02-01T23:00:05+02:00', ...night }) => {
-    prepareBedroom(bedtime);
+    startNightSimulation(bedtime);
     const start = Date.now();
     const database = openTestDatabase();
     const evening = await startApplication(database);
@@ -188,7 +188,7 @@ test.each([
   let failing = 0;
   while (hasFailed) {
     failing += 1;
-    prepareBedroom('2026-02-01T23:00:05+02:00');
+    startNightSimulation('2026-02-01T23:00:05+02:00');
     const start = Date.now();
     const database = openTestDatabase();
     let app = await startApplication(database);
@@ -211,7 +211,7 @@ test.each([
       audio: 'complete',
       recordings: [0],
     });
-    leaveBedroom();
+    endNightSimulation();
   }
   expect(failing).toBeGreaterThan(4);
 });

@@ -8,7 +8,7 @@ import { EVERY_DAY, minuteOfDayInZone } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { DEFAULT_SETTINGS } from '@/store/settings';
-import { leaveBedroom, prepareBedroom } from '@/testing/bedroom';
+import { endNightSimulation, startNightSimulation } from '@/testing/night-simulation';
 import { scheduleSleepAlarmSnooze } from '../alarm/alarm-occurrence';
 import { setSleepAlarmNotificationOwner } from '../alarm/alarm-owner';
 import { syncSleepAlarmNotifications } from '../alarm/alarm-schedule';
@@ -52,7 +52,7 @@ async function sleepUntil(time: string) {
 }
 
 beforeEach(async () => {
-  prepareBedroom('2026-02-01T23:00:00+02:00');
+  startNightSimulation('2026-02-01T23:00:00+02:00');
   phone().permissions.set('microphone', 'granted');
   phone().permissions.set('notifications', 'granted');
   phone().equipment.install('accelerometer');
@@ -67,7 +67,7 @@ afterEach(async () => {
   const ended = endNightRecordings().catch(() => undefined);
   await wait(0.1);
   await ended;
-  leaveBedroom();
+  endNightSimulation();
 });
 
 /** Opens the application. After `close` it can be opened again, as by a new process. */

@@ -9,7 +9,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
 import {
   Banner,
-  Later,
+  Deferred,
   type Period,
   PeriodChoice,
   Screen,
@@ -58,7 +58,7 @@ function SmokingLog({ history, period, onPeriod }: SmokingLogProps) {
     <Stack gap={space.lg}>
       <TodayCard history={history} />
       <TodayEntries rows={history.todayRows} />
-      <Later>
+      <Deferred>
         {isSmoker(profile) ? (
           <NotificationCard
             testID="smoking-notification"
@@ -84,7 +84,7 @@ function SmokingLog({ history, period, onPeriod }: SmokingLogProps) {
         <Txt variant="caption" tone="muted">
           {smoking.privacyNote}
         </Txt>
-      </Later>
+      </Deferred>
     </Stack>
   );
 }

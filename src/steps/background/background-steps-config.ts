@@ -16,7 +16,7 @@ const stored = config.extend({ generation: z.string().min(1) });
 export const stepsTaskRecord = sharedRecord(STEPS_BACKGROUND_CONFIG_KEY, stored);
 export type StoredStepsConfig = z.output<typeof stored>;
 
-/** What the task has to know to run without a screen. */
+/** Settings of the background task, which runs without the application's state. */
 export type StepsBackgroundConfig = z.output<typeof config>;
 
 export function checkConfig(input: unknown): StepsBackgroundConfig {
@@ -25,7 +25,7 @@ export function checkConfig(input: unknown): StepsBackgroundConfig {
   return data;
 }
 
-/** The generation makes every writing unlike all others. */
+/** The generation distinguishes this configuration from earlier ones with the same values. */
 export function asNewGeneration(config: StepsBackgroundConfig): StoredStepsConfig {
   return { ...config, generation: `${Date.now()}:${Math.random()}` };
 }

@@ -1,4 +1,5 @@
 import { oneAtATime } from '@/platform/in-turn';
+import { logFailure } from '@/platform/log-failure';
 import { addDays, dateKeyOf, endOfZonedDay, timeZoneOfPhone } from '@/store/days';
 import { getStore } from '@/store/get-store';
 import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
@@ -8,17 +9,18 @@ import { createHealthAdapter, resolveAndroidStepSource } from '../sources/step-s
 import { hideStepsNotification, showStepsNotification } from '../steps-notification';
 import { checkConfig, type StepsBackgroundConfig } from './background-steps-config';
 
-/** The background's own changes of the notification, in the order in which they were decided. */
+/** Queue for the background's changes of the notification. */
 export const inNotificationTurn = oneAtATime();
 
-/** Imports the newest steps and tells today's total; null when there is none or something failed. */
+/** Imports the newest steps and updates the notification. Resolves with today's total or null. */
 export async function refreshStepsOnce(
   input: StepsBackgroundConfig,
   isCurrent: () => boolean | Promise<boolean> = () => true,
 ): Promise<number | null> {
   try {
     return await refresh(checkConfig(input), isCurrent);
-  } catch {
+  } catch (reason) {
+    logFailure('refreshing the steps in the background')(reason);
     return null;
   }
 }
@@ -28,7 +30,7 @@ async function refresh(
   isCurrent: () => boolean | Promise<boolean>,
 ): Promise<number | null> {
   const { ownerId, androidSource } = config;
-  // The phone's day, also when nobody has opened the application since a flight.
+  // Not the profile's time zone, which follows the phone only when the application is opened.
   const timeZone = timeZoneOfPhone();
   const adapter = createHealthAdapter('auto', { ownerId, timeZone, androidSource });
   if (!(await isCurrent())) return null;

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
-import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { he } from '@/i18n/he';
 import { MemoryStore } from '@/store/memory-store';
 import type { StepsBackgroundConfig } from './background-steps-config';
 
@@ -16,7 +17,7 @@ const config: StepsBackgroundConfig = {
   hideContentOnLockScreen: false,
 };
 
-/** The system starts a process anew; the phone and the record remember. */
+/** Loads the modules again, as in a new process. The phone and the record keep their state. */
 async function startProcess() {
   vi.resetModules();
   const steps = await import('./background-steps');
@@ -32,14 +33,13 @@ const stored = async () => JSON.parse((await store.get('app_meta', KEY))?.value 
 const samples = () => store.all('health_sample');
 const shown = ({ phone }: Process) => phone.notifications.entries().map(({ body }) => body);
 
-// The first loading is slow on a busy machine; no test should run out of time for it.
+// Loads the modules before the first test, which could time out on a busy machine.
 beforeAll(async () => {
   await startProcess();
 }, 60_000);
 
 /** Dana is signed in, and the phone has counted her steps since yesterday. */
 beforeEach(async () => {
-  localStorage.clear();
   store = new MemoryStore();
   await store.init();
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-09T08:00:00Z') });
@@ -54,12 +54,9 @@ beforeEach(async () => {
   phone.steps.walk(1500);
   vi.setSystemTime(new Date('2026-03-10T09:00:00Z'));
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
 
-describe('the configuration', () => {
-  test('of the newest call wins', async () => {
+describe('configureStepsTask', () => {
+  test('applies the newest of several calls', async () => {
     const { configureStepsTask, phone } = await startProcess();
     const answers = await Promise.all([
       configureStepsTask({ ...config, stepsTarget: 5000 }),
@@ -79,7 +76,7 @@ describe('the configuration', () => {
     { stepsTarget: 50_001 },
     { stepsTarget: 800.5 },
     { ownerId: ' ' },
-  ])('%o is refused, and the one before comes back unused', async (fault) => {
+  ])('rejects %o, and restores the previous configuration without its task', async (fault) => {
     const { configureStepsTask, runPersistedStepsTask, phone } = await startProcess();
     await configureStepsTask(config);
     await expect(configureStepsTask({ ...config, ...fault })).rejects.toThrow(
@@ -90,7 +87,7 @@ describe('the configuration', () => {
     expect(await runPersistedStepsTask()).toBeNull();
   });
 
-  test('comes back when the newer one was only half written', async () => {
+  test('restores the previous configuration when writing fails', async () => {
     const { configureStepsTask } = await startProcess();
     await configureStepsTask(config);
     const change = store.change.bind(store);
@@ -102,14 +99,14 @@ describe('the configuration', () => {
     expect(await stored()).toMatchObject(config);
   });
 
-  test('of someone who has already left changes nothing', async () => {
+  test('changes nothing after a change of account', async () => {
     const { configureStepsTask, runPersistedStepsTask } = await startProcess();
     await configureStepsTask(config);
     expect(await configureStepsTask(null, () => false)).toBe(false);
     expect(await runPersistedStepsTask()).toBe(1500);
   });
 
-  test('stands, but without its task, where the phone forbids work in the background', async () => {
+  test('stores the configuration but no task when the phone restricts background work', async () => {
     const { configureStepsTask, phone } = await startProcess();
     phone.backgroundTasks.restrict(true);
     expect(await configureStepsTask(config)).toBe(false);
@@ -118,15 +115,17 @@ describe('the configuration', () => {
 });
 
 describe('the task', () => {
-  test('in a process of its own catches up on the days and shows today', async () => {
+  test('imports the missed days and shows today in a process of its own', async () => {
     await (await startProcess()).configureStepsTask(config);
     const process = await startProcess();
     await process.phone.backgroundTasks.run('ovra-steps-refresh');
     expect((await samples()).map(({ value }) => value)).toEqual([3000, 1500]);
-    expect(shown(process)).toEqual(['1,500 מתוך 8,000 · 19% · מונה הצעדים במכשיר']);
+    expect(shown(process)).toEqual([
+      `1,500 ${he.common.of} 8,000 · 19% · ${he.health.androidRecorderSource}`,
+    ]);
   });
 
-  test('shows the steps of the day that it is where the phone has landed', async () => {
+  test('shows the day of the phone after a change of time zone', async () => {
     await (await startProcess()).configureStepsTask(config);
     vi.stubEnv('TZ', 'Pacific/Auckland');
     vi.setSystemTime(new Date('2026-03-10T12:00:00Z'));
@@ -135,10 +134,10 @@ describe('the task', () => {
     vi.setSystemTime(new Date('2026-03-10T12:10:00Z'));
     await process.phone.backgroundTasks.run('ovra-steps-refresh');
     vi.unstubAllEnvs();
-    expect(shown(process)[0]).toContain('40 מתוך');
+    expect(shown(process)[0]).toMatch(/^40 /);
   });
 
-  test('and its notification outlive a start that brings no news', async () => {
+  test('keeps its configuration and notification when a start changes nothing', async () => {
     await (await startProcess()).configureStepsTask(config);
     await (await startProcess()).runPersistedStepsTask();
     const known = await stored();
@@ -152,7 +151,7 @@ describe('the task', () => {
     expect(shown(next)).toEqual([]);
   });
 
-  test('waits for a configuration that is on its way', async () => {
+  test('waits for a configuration that is being written', async () => {
     const process = await startProcess();
     await process.configureStepsTask(config);
     const configured = process.configureStepsTask({ ...config, stepsTarget: 1500 });
@@ -161,7 +160,7 @@ describe('the task', () => {
     expect(shown(process)[0]).toContain('100%');
   });
 
-  test('does not trust a record that this process did not write', async () => {
+  test('ignores a configuration that another process wrote since', async () => {
     const { configureStepsTask, runPersistedStepsTask } = await startProcess();
     await configureStepsTask(config);
     const row = await store.get('app_meta', KEY);
@@ -170,7 +169,7 @@ describe('the task', () => {
     expect(await runPersistedStepsTask()).toBeNull();
   });
 
-  test('stops before it writes when its owner signs out meanwhile', async () => {
+  test('writes nothing when the owner signs out meanwhile', async () => {
     const process = await startProcess();
     await process.configureStepsTask(config);
     if (!process.recorder) throw new Error('The phone has no recorder');
@@ -184,7 +183,7 @@ describe('the task', () => {
     expect(shown(process)).toEqual([]);
   });
 
-  test('reads Health Connect only where that is allowed in the background, and only today', async () => {
+  test('reads only today from Health Connect, and only with the background permission', async () => {
     const { configureStepsTask, runPersistedStepsTask, phone } = await startProcess();
     await configureStepsTask({ ...config, androidSource: 'health-connect' });
     phone.permissions.set('health-connect', 'granted');
@@ -194,7 +193,7 @@ describe('the task', () => {
     expect(await samples()).toHaveLength(1);
   });
 
-  test('takes the steps of yesterday away, even when it finds nobody to read for', async () => {
+  test('removes the notification of yesterday also when signed out', async () => {
     const process = await startProcess();
     await process.configureStepsTask(config);
     await process.phone.backgroundTasks.run('ovra-steps-refresh');
@@ -206,7 +205,7 @@ describe('the task', () => {
     expect(shown(later)).toEqual([]);
   });
 
-  test('leaves the notification alone when it is switched off, and removes it on an empty day', async () => {
+  test('keeps a notification when they are switched off, and removes it on a day without steps', async () => {
     const process = await startProcess();
     const { showStepsNotification } = await import('../steps-notification');
     const until = new Date('2026-03-11T00:00:00Z');
@@ -215,7 +214,7 @@ describe('the task', () => {
     await process.configureStepsTask({ ...config, notificationsEnabled: false });
     await show();
     expect(await process.runPersistedStepsTask()).toBe(1500);
-    expect(shown(process)).toEqual(['1 מתוך 2 · 50%']);
+    expect(shown(process)).toEqual([`1 ${he.common.of} 2 · 50%`]);
 
     await process.recorder?.forgetOwnerAsync('dana');
     await store.removeWhere('health_sample', { ownerId: 'dana' });
@@ -224,8 +223,8 @@ describe('the task', () => {
   });
 });
 
-describe('the end of all counting', () => {
-  test('comes with every sign-out, whatever fails', async () => {
+describe('ending all step tracking', () => {
+  test('removes the configuration although the recorder fails', async () => {
     const { configureStepsTask, recorder } = await startProcess();
     await configureStepsTask(config);
     const { stopStepTrackingSession } = await import('../step-tracking');
@@ -234,7 +233,7 @@ describe('the end of all counting', () => {
     expect(await stored()).toBeNull();
   });
 
-  test('is reported as failed when an owner could not be forgotten', async () => {
+  test('rejects when the steps of an owner could not be deleted', async () => {
     const { recorder } = await startProcess();
     const { forgetStepTrackingOwner } = await import('../step-tracking');
     if (!recorder) throw new Error('The phone has no recorder');

@@ -2,6 +2,7 @@ import { dequal } from 'dequal';
 import { readToken } from '@/api/token-store';
 import { backgroundTasks } from '@/platform/background-tasks';
 import { newestWins, oneAtATime } from '@/platform/in-turn';
+import { logFailure } from '@/platform/log-failure';
 import { getStore } from '@/store/get-store';
 import { changeRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
@@ -18,7 +19,7 @@ import { inNotificationTurn, refreshStepsOnce } from './background-steps-refresh
 const STEPS_TASK_NAME = 'ovra-steps-refresh';
 const MINIMUM_MINUTES = 15;
 
-/** Wherever the application runs; whether the phone allows it now, configuring the task tells. */
+/** True everywhere: if the phone restricts background work, `configureStepsTask` reports it. */
 export const backgroundStepsSupported = () => true;
 
 const always = () => true;
@@ -26,8 +27,9 @@ const inTurn = oneAtATime();
 const replaceConfig = newestWins(inTurn);
 
 /**
- * What this process knows of the stored configuration. "trusted": it never wrote one, so it was
- * probably started for the task alone. "blocked": one is being written, or there is none.
+ * How far this process trusts the stored configuration. "trusted": it has not written one itself,
+ * as in a process that Android starts for the task alone. "blocked": one is being written, or there
+ * is none. "written": only the one of this generation.
  */
 type Marker = { kind: 'trusted' } | { kind: 'blocked' } | { kind: 'written'; generation: string };
 let marker: Marker = { kind: 'trusted' };
@@ -35,8 +37,8 @@ let marker: Marker = { kind: 'trusted' };
 const readStored = (store: Store) => readRecord(store, stepsTaskRecord);
 
 /**
- * Sets what the task works with, or ends it with null. True when the task now stands as asked;
- * false when a newer call decides instead, or the phone allows no work in the background.
+ * Stores the configuration of the task and registers it; null removes both. Resolves with false if
+ * a newer call took over, or if the phone restricts background work.
  */
 export async function configureStepsTask(
   config: StepsBackgroundConfig | null,
@@ -58,7 +60,9 @@ export async function configureStepsTask(
           ? await enable(store, previous, asNewGeneration(checkConfig(config)), isNewest)
           : await disable(store, isNewest);
       } catch (error) {
-        await changeRecord(store, stepsTaskRecord, () => previous).catch(() => undefined);
+        await changeRecord(store, stepsTaskRecord, () => previous).catch(
+          logFailure('restoring the configuration of the background steps'),
+        );
         throw error;
       }
     } catch (error) {
@@ -76,13 +80,13 @@ async function enable(
   wanted: StoredStepsConfig,
   isNewest: () => boolean,
 ): Promise<boolean> {
-  // Most starts bring no news. Then what is stored stands, and so does the notification.
-  const isKnown = dequal({ ...previous, generation: wanted.generation }, wanted);
-  const config = previous && isKnown ? previous : wanted;
+  // At most starts nothing has changed: the stored configuration and the notification stay.
+  const isUnchanged = dequal({ ...previous, generation: wanted.generation }, wanted);
+  const config = previous && isUnchanged ? previous : wanted;
   await changeRecord(store, stepsTaskRecord, () => config);
   if (!isNewest()) return false;
   marker = { kind: 'written', generation: config.generation };
-  if (!isKnown) await hide(isNewest);
+  if (!isUnchanged) await hide(isNewest);
   return register(isNewest);
 }
 
@@ -104,19 +108,29 @@ async function register(isNewest: () => boolean): Promise<boolean> {
     if (!isNewest() || status === 'restricted') return false;
     await backgroundTasks.register(STEPS_TASK_NAME, MINIMUM_MINUTES);
     return isNewest();
-  } catch {
+  } catch (reason) {
+    logFailure('registering the background task of the steps')(reason);
     return false;
   }
 }
 
-const unregister = () => backgroundTasks.unregister(STEPS_TASK_NAME).catch(() => undefined);
+const unregister = () =>
+  backgroundTasks
+    .unregister(STEPS_TASK_NAME)
+    .catch(logFailure('unregistering the background task of the steps'));
 
 let running: Promise<number | null> | null = null;
 
-/** Refreshes the steps of whoever is signed in; null when that is nobody's wish any more. */
+/**
+ * Runs the task by its stored configuration. Resolves with today's steps, or with null if there are
+ * none, the account or the configuration has changed, or the run failed.
+ */
 export function runPersistedStepsTask(): Promise<number | null> {
   running ??= runStored()
-    .catch(() => null)
+    .catch((reason) => {
+      logFailure('running the background task of the steps')(reason);
+      return null;
+    })
     .finally(() => {
       running = null;
     });
@@ -124,23 +138,23 @@ export function runPersistedStepsTask(): Promise<number | null> {
 }
 
 async function runStored(): Promise<number | null> {
-  // A configuration that is on its way comes first.
+  // Waits for a configuration that is being written.
   await inTurn(async () => undefined);
-  const known = marker;
-  // Every configuration sets the marker anew.
-  const isUntouched = () => marker === known;
-  if (known.kind === 'blocked') return null;
+  const initialMarker = marker;
+  // Each call of `configureStepsTask` replaces the marker.
+  const isUntouched = () => marker === initialMarker;
+  if (initialMarker.kind === 'blocked') return null;
 
   const store = await getStore();
   if (!isUntouched()) return null;
   const config = await readStored(store);
   if (!config || !isUntouched()) return null;
   const { generation } = config;
-  if (known.kind === 'written' && known.generation !== generation) return null;
+  if (initialMarker.kind === 'written' && initialMarker.generation !== generation) return null;
 
   const token = await readToken();
   if (!token) return null;
-  // Read again before every write: a sign-out or another account ends the run.
+  // Checked before every write: ends the run after a sign-out or a change of account.
   return refreshStepsOnce(config, async () => {
     const isSame =
       (await readStored(store))?.generation === generation && (await readToken()) === token;
@@ -149,7 +163,7 @@ async function runStored(): Promise<number | null> {
 }
 
 backgroundTasks.define(STEPS_TASK_NAME, async () => {
-  // Also where the refresh may not read anything, or finds nobody whose steps it should.
+  // First, since the refresh may have no permission to read, or no account to read for.
   await hideOutdatedSteps();
   await runPersistedStepsTask();
 });

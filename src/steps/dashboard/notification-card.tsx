@@ -2,7 +2,7 @@ import { he } from '@/i18n/he';
 import { NotificationCard } from '@/permissions/notification-card';
 import { useApp } from '@/screen/use-app';
 
-/** The number of the day, to be seen without opening the application. */
+/** Switches the notification that shows today's steps. */
 export function StepsNotificationCard() {
   const { settings } = useApp();
   const { movement, hideContentOnLockScreen } = settings.notifications;
@@ -14,7 +14,7 @@ export function StepsNotificationCard() {
       notification={{
         isWanted: movement && !hideContentOnLockScreen,
         isReduced: movement && hideContentOnLockScreen,
-        // The number is what the notification is for, so it may be read on the lock screen too.
+        // Without its number the notification is of no use, so it is shown on the lock screen too.
         whenOn: { movement: true, hideContentOnLockScreen: false },
         whenOff: { movement: false },
       }}

@@ -19,11 +19,11 @@ function useLastUpdate(history: StepHistory | null): string {
 
 type SourceCardProps = {
   history: StepHistory | null;
-  /** Whether the steps could be brought from their source. */
+  /** The import on opening the screen; its result is false if it failed. */
   imported: AsyncDataState<boolean>;
 };
 
-/** Where the numbers come from, and how new they are. */
+/** The source of the steps, the time of the last update, and a button to import again. */
 export function SourceCard({ history, imported }: SourceCardProps) {
   const { healthStatus, stepSource } = useApp();
   const { stepsDashboard, today } = he;

@@ -22,7 +22,7 @@ export function WeekList({ history }: { history: StepHistory }) {
   );
 }
 
-/** A week's dates are long: where the text is large, the total has a line of its own. */
+/** With large text, the total wraps to a line of its own. */
 function WeekRow({ week }: { week: StepWeekSummary }) {
   const { stepsDashboard } = he;
   const { from, to, days, measuredDays, partial, total } = week;

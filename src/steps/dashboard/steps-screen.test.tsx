@@ -1,8 +1,11 @@
 // @vitest-environment jsdom
 import { importSamples } from '@/testing/samples';
 import '@/platform/pretend-phone';
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { counted } from '@/i18n/counted';
+import { fill } from '@/i18n/fill';
+import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import { addDays, startOfZonedDay } from '@/store/days';
 import { getActiveGoals } from '@/store/goals';
@@ -14,11 +17,14 @@ import { router } from '@/testing/router';
 import { HealthConnectAdapter } from '../sources/health-connect-adapter';
 import { StepsScreen } from './steps-screen';
 
+const { common, permissionsHub, stepsDashboard } = he;
 const zone = 'Asia/Jerusalem';
 const today = '2026-03-03';
 
-/** The steps of the last days, today's last; null is a day without any record. */
-async function show(values: (number | null)[], given: Partial<AppContextValue> = {}) {
+/**
+ * Opens the screen with the steps of the last days, today's last; null is a day without a record.
+ */
+async function show(values: (number | null)[], overrides: Partial<AppContextValue> = {}) {
   const store = new MemoryStore();
   const samples = values.flatMap((value, index) => {
     const date = addDays(today, index - values.length + 1);
@@ -45,7 +51,7 @@ async function show(values: (number | null)[], given: Partial<AppContextValue> =
     profile: { ownerId: 'owner-1', flags: [] as string[] } as ProfileRow,
     settings: DEFAULT_SETTINGS,
     updateSettings: vi.fn(async () => undefined),
-    ...given,
+    ...overrides,
   };
   render(
     <TestApp app={app}>
@@ -57,69 +63,70 @@ async function show(values: (number | null)[], given: Partial<AppContextValue> =
 
 const press = async (label: string) => fireEvent.click(await screen.findByText(label));
 
-test('whoever has no source yet is told so, and led to where one is chosen', async () => {
+test('leads to the source settings when no source is connected', async () => {
   const healthStatus = await new HealthConnectAdapter().getStatus();
   await show([4000], { healthStatus });
-  await press('הגדרות המקור');
-  expect(router.push).toHaveBeenCalledWith('/settings/health');
-  expect(screen.getByText('נדרשת בדיקה')).toBeTruthy();
-  expect(screen.queryByText('הפעלת ההתראה')).toBeNull();
+  await press(stepsDashboard.sourceSettings);
+  expect(router.push).toHaveBeenCalledExactlyOnceWith('/settings/health');
+  screen.getByText(stepsDashboard.sourceNeedsCheck);
+  expect(screen.queryByText(stepsDashboard.notificationEnable)).toBeNull();
 });
 
-test('more than the goal is all of it, and the number stays true', async () => {
+test('shows 100% and the real count above the goal', async () => {
   await show([4000, 12_000]);
-  expect(await screen.findByText('100%')).toBeTruthy();
+  await screen.findByText('100%');
   expect(screen.getAllByText('12,000')).not.toEqual([]);
-  expect(screen.getByText('4,000 צעדים מעל הממוצע בתקופה')).toBeTruthy();
+  screen.getByText(fill(stepsDashboard.todayAboveAverage, { value: '4,000' }));
 });
 
-test('a day that was not measured is nowhere a zero', async () => {
+test('shows a day without a measurement as missing, not as zero', async () => {
   await show([9000, null]);
-  expect(await screen.findByLabelText('ממוצע ליום, 9,000 צעדים')).toBeTruthy();
-  expect(screen.getByLabelText('רצף ביעד, יום אחד')).toBeTruthy();
-  expect(screen.getByLabelText('התקדמות').getAttribute('aria-valuenow')).toBeNull();
-  expect(screen.queryByText('0 צעדים')).toBeNull();
+  await screen.findByLabelText(`${stepsDashboard.average}, ${counted(9000, 'steps')}`);
+  screen.getByLabelText(`${stepsDashboard.goalStreak}, ${counted(1, 'days')}`);
+  expect(screen.getByLabelText(he.today.progress).getAttribute('aria-valuenow')).toBeNull();
+  expect(screen.getAllByText(common.noData)).not.toEqual([]);
+  expect(screen.queryByText(counted(0, 'steps'))).toBeNull();
 });
 
-test('a goal out of range is refused, and a good one is kept', async () => {
+test('refuses a goal out of range and saves a valid one once', async () => {
   const { store } = await show([4000]);
-  const field = await screen.findByLabelText('צעדים ביום');
+  const field = await screen.findByLabelText(stepsDashboard.goalInput);
 
   fireEvent.change(field, { target: { value: '60000' } });
-  await press('שמירת היעד');
-  expect(await screen.findByText('יש להזין מספר שלם בטווח המוצג.')).toBeTruthy();
+  await press(stepsDashboard.saveGoal);
+  await screen.findByText(stepsDashboard.goalInvalid);
 
   fireEvent.change(field, { target: { value: '09000' } });
-  const button = screen.getByText('שמירת היעד');
+  const button = screen.getByText(stepsDashboard.saveGoal);
   fireEvent.click(button);
   fireEvent.click(button);
-  expect(await screen.findByText('היעד נשמר')).toBeTruthy();
+  await screen.findByText(stepsDashboard.goalSaved);
   expect(field).toHaveProperty('value', '9000');
   expect(await getActiveGoals(store, 'owner-1')).toMatchObject([{ domain: 'steps', value: 9000 }]);
   expect(await store.count('goal_version', {})).toBe(1);
 });
 
-test('without permission the notification changes nothing and shows where to allow it', async () => {
+test('opens the permissions instead of enabling a blocked notification', async () => {
   window.pretendPhone?.permissions.set('notifications', 'blocked');
   const { updateSettings } = await show([4000]);
-  await press('הפעלת ההתראה');
-  expect(await screen.findByText('הרשאות וחיבורי מכשיר')).toBeTruthy();
-  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
+  await press(stepsDashboard.notificationEnable);
+  await screen.findByText(permissionsHub.title);
+  expect(router.push).toHaveBeenCalledExactlyOnceWith('/settings/permissions');
   expect(updateSettings).not.toHaveBeenCalled();
 });
 
-test('the notification is shown on the lock screen too, and turned off alone', async () => {
+test('enables the notification on the lock screen too, and disables only the notification', async () => {
   window.pretendPhone?.permissions.set('notifications', 'granted');
   const off = await show([4000]);
-  await press('הפעלת ההתראה');
-  expect(await screen.findByText('ההתראה פועלת ותתעדכן עם הצעדים.')).toBeTruthy();
+  await press(stepsDashboard.notificationEnable);
+  await screen.findByText(stepsDashboard.notificationSaved);
   const notifications = { ...DEFAULT_SETTINGS.notifications, hideContentOnLockScreen: false };
   expect(off.updateSettings).toHaveBeenLastCalledWith({ notifications });
   cleanup();
 
   const on = await show([4000], { settings: { ...DEFAULT_SETTINGS, notifications } });
-  await press('כיבוי ההתראה');
-  await vi.waitFor(() =>
+  await press(stepsDashboard.notificationDisable);
+  await waitFor(() =>
     expect(on.updateSettings).toHaveBeenLastCalledWith({
       notifications: { ...notifications, movement: false },
     }),

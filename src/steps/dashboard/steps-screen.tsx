@@ -54,7 +54,7 @@ function Dashboard({ owner }: { owner: OwnerState }) {
   const { healthStatus, store, today, timeZone, stepsTarget, version } = app;
   const { stepsDashboard } = he;
   const [period, setPeriod] = useState<Period>(7);
-  // Another period is news as well: the page stands still until its days are there.
+  // `period` is a refresh dependency, so that the old data stays until the new has loaded.
   const reading = useAsyncData(
     () => readStepHistory(store, owner, today, period, timeZone, stepsTarget),
     [],
@@ -68,7 +68,7 @@ function Dashboard({ owner }: { owner: OwnerState }) {
   return (
     <Stack gap={space.lg}>
       <TodayCard history={data} />
-      {/* Nothing would be shown by it. */}
+      {/* Without a connected source, the notification would stay empty. */}
       {needsSource ? null : <StepsNotificationCard />}
       {history ? <WeekCard history={history} /> : null}
       <Stack gap={space.sm}>

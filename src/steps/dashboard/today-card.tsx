@@ -23,8 +23,8 @@ import {
 } from '@/ui';
 import { currentStepGoalStreak, type StepHistory, summarizeStepWeeks } from '../step-history';
 
-/** How today compares with the days that were measured. */
-function comparison(steps: number | null, history: StepHistory | null): string {
+/** Compares today's steps with the average of the period. */
+function comparisonText(steps: number | null, history: StepHistory | null): string {
   const texts = he.stepsDashboard;
   const average = history?.average ?? null;
   if (steps === null || average === null || !history || history.measuredDays < 2) {
@@ -35,8 +35,8 @@ function comparison(steps: number | null, history: StepHistory | null): string {
   return fill(text, { value: formatNumber(Math.abs(steps - average)) });
 }
 
-/** Of the texts inside the ring, which does not grow with them. */
-const MOST_GROWTH = 1.35;
+/** Limit for large text inside the ring, whose size is fixed. */
+const MAX_TEXT_GROWTH = 1.35;
 
 export function TodayCard({ history }: { history: StepHistory | null }) {
   const { stepsTarget, today } = useApp();
@@ -95,7 +95,7 @@ export function TodayCard({ history }: { history: StepHistory | null }) {
           </Stack>
         </Row>
         <Txt variant="bodySm" tone="muted" align="center">
-          {comparison(steps, history)}
+          {comparisonText(steps, history)}
         </Txt>
       </Stack>
     </Card>
@@ -105,7 +105,7 @@ export function TodayCard({ history }: { history: StepHistory | null }) {
 function TodayRing({ steps, ratio }: { steps: number | null; ratio: number | null }) {
   const { stepsTarget } = useApp();
   const { stepsDashboard, common } = he;
-  const growth = useTextGrowth(MOST_GROWTH);
+  const growth = useTextGrowth(MAX_TEXT_GROWTH);
   const grown = (variant: TextVariant) => ({
     fontSize: fontSize[variant] * growth,
     lineHeight: lineHeight[variant] * growth,
@@ -186,7 +186,7 @@ const styles = StyleSheet.create({
   },
   titles: { flexGrow: 1, flexShrink: 1 },
   centre: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
-  // Below the middle the ring leaves less room.
+  // The ring is narrower below its middle.
   goal: { maxWidth: 136 },
   tiles: { flexGrow: 1, flexBasis: 260, minWidth: 0 },
   tile: { flex: 1, minWidth: 0, gap: space.xxs, padding: space.md, borderRadius: radius.md },

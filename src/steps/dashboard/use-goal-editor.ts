@@ -4,7 +4,7 @@ import { useApp } from '@/screen/use-app';
 import { setManualGoal } from '@/store/goals';
 import { createStepGoalSaver } from '../steps-target';
 
-/** The field with the daily goal: what is typed, and what became of saving it. */
+/** State of the field for the daily goal: its text, and the outcome of saving it. */
 export function useGoalEditor() {
   const { store, session, stepsTarget, isOpen } = useApp();
   const { ownerId } = session;

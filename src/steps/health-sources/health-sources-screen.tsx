@@ -25,7 +25,7 @@ import { SourceChoice } from './source-choice';
 import { SourceState } from './source-state';
 import { type StepsWeek, useStepsWeek } from './use-steps-week';
 
-/** Where the steps come from, and how that source is doing. */
+/** Settings of the step source: which one, its connection, and what it counted. */
 export function HealthSourcesScreen() {
   const { session } = useApp();
   const { health, uiSettings } = he;
@@ -43,9 +43,7 @@ export function HealthSourcesScreen() {
         <SourceState today={today} />
         <ConnectionDetails />
         <IncludedSources today={today} skipped={week?.skipped ?? 0} />
-        {week?.isWrittenTwice ? (
-          <Banner title={health.overlapTitle} body={health.overlapBody} />
-        ) : null}
+        {week?.hasOverlap ? <Banner title={health.overlapTitle} body={health.overlapBody} /> : null}
         <Disconnect />
       </Stack>
     </Screen>

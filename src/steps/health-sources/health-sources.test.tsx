@@ -1,14 +1,16 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import { addManualActivity } from '@/store/activities';
 import { DEFAULT_TIMEZONE, startOfZonedDay } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
+import { CONNECTED_STATUS } from '@/testing/health-status';
 import { importSamples } from '@/testing/samples';
-import { type HealthStatus, IDLE_STEP_SOURCE } from '../types';
+import { IDLE_STEP_SOURCE } from '../types';
 import { HealthSourcesScreen } from './health-sources-screen';
 
 const today = '2026-03-04';
@@ -19,7 +21,7 @@ const at = (hour: number) =>
 test.each([
   { activity: 'at the time of the steps', hour: 9.5, overlaps: true },
   { activity: 'at another time', hour: 17, overlaps: false },
-])('a written activity $activity is an overlap: $overlaps', async ({ hour, overlaps }) => {
+])('warns about an activity entered by hand $activity: $overlaps', async ({ hour, overlaps }) => {
   const store = new MemoryStore();
   const source = { sourceId: 'watch', kind: 'watch', displayName: 'Watch', version: null } as const;
   const steps = { metric: 'steps', unit: 'count', value: 1200, source, revision: 1 } as const;
@@ -34,19 +36,11 @@ test.each([
       <HealthSourcesScreen />
     </TestApp>,
   );
-  await screen.findByText(/1,200 צעדים/);
+  await screen.findByText(new RegExp(counted(1200, 'steps')));
   expect(screen.queryByText(he.health.overlapTitle) !== null).toBe(overlaps);
 });
 
-const connected: HealthStatus = {
-  adapterId: 'health-connect',
-  isLiveConnection: true,
-  availability: 'available',
-  permissions: 'granted',
-  grantedMetrics: ['steps'],
-  lastSyncAt: '2026-03-04T06:05:00Z',
-  noteKey: 'health.status.connected',
-};
+const connected = { ...CONNECTED_STATUS, lastSyncAt: '2026-03-04T06:05:00Z' };
 
 const { health, permissionsHub, uiSettings } = he;
 
@@ -58,7 +52,7 @@ test.each<{ what: string; app: Partial<AppContextValue>; shown: string[]; hidden
     hidden: [health.providerMissingTitle],
   },
   {
-    what: 'Health Connect that is missing',
+    what: 'a missing Health Connect',
     app: {
       healthStatus: {
         ...connected,
@@ -70,13 +64,13 @@ test.each<{ what: string; app: Partial<AppContextValue>; shown: string[]; hidden
     hidden: [health.connectTitle],
   },
   {
-    what: "the phone's counter before the first movement",
+    what: 'live counting before the first movement',
     app: { stepSource: { ...IDLE_STEP_SOURCE, supported: true, running: true } },
     shown: [he.today.stepsWaiting],
     hidden: [permissionsHub.title, health.connectTitle],
   },
   {
-    what: 'the example person',
+    what: 'the demo profile',
     app: {
       session: { ownerId: 'owner-1', groupId: '', isDemo: true },
       healthStatus: { ...connected, adapterId: 'demo', availability: 'demo' },
@@ -84,7 +78,7 @@ test.each<{ what: string; app: Partial<AppContextValue>; shown: string[]; hidden
     shown: [health.demoAdapterBody],
     hidden: [health.androidSourceTitle, health.connectTitle, permissionsHub.title],
   },
-])('of $what it is said how it is doing', async ({ app, shown, hidden }) => {
+])('shows the state of $what', async ({ app, shown, hidden }) => {
   render(
     <TestApp app={{ store: new MemoryStore(), today, ...app }}>
       <HealthSourcesScreen />
@@ -94,7 +88,7 @@ test.each<{ what: string; app: Partial<AppContextValue>; shown: string[]; hidden
   for (const text of hidden) expect(screen.queryByText(text)).toBeNull();
 });
 
-test('only the other source can be chosen', async () => {
+test('only the source that is not selected can be chosen', async () => {
   const selectAndroidStepSource = vi.fn(async () => undefined);
   render(
     <TestApp app={{ store: new MemoryStore(), today, selectAndroidStepSource }}>
@@ -107,7 +101,7 @@ test('only the other source can be chosen', async () => {
   await waitFor(() => expect(selectAndroidStepSource).toHaveBeenCalledWith('phone'));
 });
 
-test('whoever could not disconnect the source is told so', async () => {
+test('shows that disconnecting failed', async () => {
   const stopStepCounting = async () => {
     throw new Error('no answer');
   };

@@ -7,7 +7,7 @@ import { useApp } from '@/screen/use-app';
 import type { DailyStepsEntry } from '@/store/health-samples';
 import { Badge, Banner, Button, Card, ListRow, LockIcon, Row, Stack, space, Txt } from '@/ui';
 
-/** Whether the source delivers, and the way to make it. */
+/** Shows whether the source is connected, and how to connect it if it is not. */
 export function SourceState({ today }: { today: DailyStepsEntry | null }) {
   const { session, healthStatus, stepSource } = useApp();
   const { health } = he;
@@ -18,7 +18,7 @@ export function SourceState({ today }: { today: DailyStepsEntry | null }) {
   return (
     <Stack gap={space.lg}>
       {healthStatus?.isLiveConnection ? (
-        <Banner tone="success" isNews={false} title={health.connected} body={note} />
+        <Banner tone="success" isLive={false} title={health.connected} body={note} />
       ) : (
         <Banner title={health.sensorTitle} body={note} />
       )}
@@ -54,7 +54,7 @@ function Connect() {
   );
 }
 
-/** The phone's own counter. */
+/** State of live counting. */
 function CounterCard({ today }: { today: DailyStepsEntry | null }) {
   const { running, hasSignal } = useApp().stepSource;
   const { common, health } = he;

@@ -7,21 +7,21 @@ import { type DailyStepsEntry, getDailySteps } from '@/store/health-samples';
 import type { ManualActivityRow } from '@/store/tables/workouts';
 import type { Store } from '@/store/types';
 
-/** Sources tell of hours, or of a whole day. */
+/** A sample covers some hours or a whole day. */
 const LONGEST_SAMPLE_MS = 24 * 60 * 60 * 1000;
 
 export type StepsWeek = {
   today: DailyStepsEntry | null;
-  /** Readings that did not count. */
+  /** Number of samples that were left out as duplicates. */
   skipped: number;
-  /** The person wrote down by hand what a source was counting at the same time. */
-  isWrittenTwice: boolean;
+  /** An activity was entered by hand while a source counted steps. */
+  hasOverlap: boolean;
 };
 
 type Activity = Pick<ManualActivityRow, 'startAt' | 'durationMinutes'>;
 
 /** Whether steps were counted during one of these activities. */
-async function isCounted(store: Store, ownerId: string, activities: readonly Activity[]) {
+async function overlapsSteps(store: Store, ownerId: string, activities: readonly Activity[]) {
   for (const activity of activities) {
     const start = Date.parse(activity.startAt);
     const rows = await store.all('health_sample', {
@@ -40,7 +40,7 @@ async function isCounted(store: Store, ownerId: string, activities: readonly Act
   return false;
 }
 
-/** What the sources of steps have told since Sunday; null before it was read. */
+/** The steps since Sunday, by source; null while loading. */
 export function useStepsWeek(): StepsWeek | null {
   const { store, session, today, timeZone, version } = useApp();
   const { ownerId } = session;
@@ -55,7 +55,7 @@ export function useStepsWeek(): StepsWeek | null {
       return {
         today: counted.get(today) ?? null,
         skipped: [...counted.values()].reduce((sum, { skipped }) => sum + skipped, 0),
-        isWrittenTwice: await isCounted(store, ownerId, byHand.flat()),
+        hasOverlap: await overlapsSteps(store, ownerId, byHand.flat()),
       };
     },
     [today, timeZone],

@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { RecordedDay, RecorderStatus, StepRecorder } from '@/platform/step-recorder/types';
 
 const timeZone = 'Asia/Jerusalem';
@@ -26,7 +26,7 @@ vi.mock('@/platform/step-recorder', () => ({ stepRecorder: { load } }));
 const activity = { read: vi.fn(), request: vi.fn() };
 vi.mock('@/platform/runtime-permissions', () => ({ runtimePermissions: activity }));
 
-/** What the process knows of starts and stops begins anew for every test. */
+/** Loads the modules again, as in a new process. */
 async function startProcess() {
   vi.resetModules();
   const { AndroidPedometerAdapter } = await import('./android-pedometer-adapter');
@@ -34,7 +34,7 @@ async function startProcess() {
   return { ...recording, adapter: new AndroidPedometerAdapter('dana', timeZone) };
 }
 
-// The first loading is slow on a busy machine; no test should run out of time for it.
+// Loads the modules before the first test, which could time out on a busy machine.
 beforeAll(async () => {
   await startProcess();
 }, 60_000);
@@ -45,9 +45,6 @@ beforeEach(() => {
   activity.read.mockResolvedValue({ granted: true, canAskAgain: true });
   recorder.getStatusAsync.mockResolvedValue(live);
   recorder.startAsync.mockResolvedValue(live);
-});
-afterEach(() => {
-  vi.useRealTimers();
 });
 
 test.each<{ native: Partial<RecorderStatus>; status: object }>([
@@ -68,13 +65,13 @@ test.each<{ native: Partial<RecorderStatus>; status: object }>([
     native: { subscriptionActive: false },
     status: { isLiveConnection: false, availability: 'available', permissions: 'not-requested' },
   },
-])('a recorder that says $native is shown as it is', async ({ native, status }) => {
+])('maps the recorder status $native to $status', async ({ native, status }) => {
   recorder.getStatusAsync.mockResolvedValue({ ...live, ...native });
   const { adapter } = await startProcess();
   expect(await adapter.getStatus()).toMatchObject(status);
 });
 
-test('a build without the recorder says so and starts nothing', async () => {
+test('reports a missing recorder and starts nothing', async () => {
   load.mockRejectedValue(new Error('broken build'));
   const { adapter, stopAndroidRecording } = await startProcess();
   expect(await adapter.getStatus()).toMatchObject({
@@ -87,7 +84,7 @@ test('a build without the recorder says so and starts nothing', async () => {
 });
 
 describe('a start', () => {
-  /** The phone takes its time to start. */
+  /** Delays the recorder's next start until the returned promise is settled. */
   function slowStart() {
     const starting = Promise.withResolvers<RecorderStatus>();
     recorder.startAsync.mockReturnValueOnce(starting.promise);
@@ -96,7 +93,7 @@ describe('a start', () => {
   const began = (times: number) =>
     vi.waitFor(() => expect(recorder.startAsync).toHaveBeenCalledTimes(times));
 
-  test('asks for the activity permission first, and respects a no', async () => {
+  test('is denied without the activity permission', async () => {
     activity.read.mockResolvedValue({ granted: false, canAskAgain: true });
     activity.request.mockResolvedValue({ granted: false, canAskAgain: false });
     const { adapter } = await startProcess();
@@ -107,10 +104,10 @@ describe('a start', () => {
   type Process = Awaited<ReturnType<typeof startProcess>>;
   test.each([
     { by: 'a stop of its owner', stop: (all: Process) => all.stopAndroidRecording('dana') },
-    { by: 'a stop of everybody', stop: (all: Process) => all.stopAndroidRecording() },
-    { by: 'forgetting', stop: (all: Process) => all.forgetAndroidRecordingOwner('dana') },
-    { by: 'giving back the access', stop: (all: Process) => all.adapter.revoke() },
-  ])('that ends after $by is stopped again', async ({ stop }) => {
+    { by: 'a stop of all owners', stop: (all: Process) => all.stopAndroidRecording() },
+    { by: 'deleting its owner', stop: (all: Process) => all.forgetAndroidRecordingOwner('dana') },
+    { by: 'revoking the access', stop: (all: Process) => all.adapter.revoke() },
+  ])('that completes after $by is stopped again', async ({ stop }) => {
     const process = await startProcess();
     const starting = slowStart();
     const answer = process.adapter.requestPermissions(['steps']);
@@ -129,7 +126,7 @@ describe('a start', () => {
   test.each([
     { ending: 'succeeds', end: (starting: Starting) => starting.resolve(live) },
     { ending: 'fails', end: (starting: Starting) => starting.reject(new Error('busy')) },
-  ])('that a newer one overtakes and that $ending leaves the recording running', async (row) => {
+  ])('that is superseded and $ending leaves the newer recording running', async (row) => {
     const { adapter } = await startProcess();
     const starting = slowStart();
     const older = adapter.requestPermissions(['steps']);
@@ -143,7 +140,7 @@ describe('a start', () => {
     expect(adapter.hasSignal()).toBe(true);
   });
 
-  test('is not stopped with another owner', async () => {
+  test('continues when another owner is stopped', async () => {
     const { adapter, stopAndroidRecording } = await startProcess();
     const starting = slowStart();
     const answer = adapter.requestPermissions(['steps']);
@@ -163,13 +160,13 @@ describe('recorded days', () => {
     observedAt: '2026-03-10T15:00:00Z',
   };
   const range = { ownerId: 'dana', timeZone, from: '2026-03-10', to: '2026-03-11' };
-  const read = async (found: RecordedDay[], asked = range) => {
+  const read = async (found: RecordedDay[], readRange = range) => {
     recorder.readDaysAsync.mockResolvedValue(found);
     const { adapter } = await startProcess();
-    return adapter.readRange({ ...asked, metric: 'steps' });
+    return adapter.readRange({ ...readRange, metric: 'steps' });
   };
 
-  test('become samples of which the newest observation wins', async () => {
+  test('become samples whose revision is the time of observation', async () => {
     expect(await read([day])).toMatchObject([
       {
         sourceRecordId: 'Asia/Jerusalem:2026-03-10',
@@ -188,17 +185,17 @@ describe('recorded days', () => {
     { fault: 'lies outside the range', change: { date: '2026-03-09' } },
     { fault: 'counts half a step', change: { count: 0.5 } },
     { fault: 'has no time', change: { startAt: '' } },
-  ])('are dropped when one $fault', async ({ change }) => {
+  ])('are dropped when the record $fault', async ({ change }) => {
     expect(await read([{ ...day, ...change }])).toEqual([]);
   });
 
-  test('are nobody else’s, in no other zone', async () => {
+  test('are not returned for another owner or time zone', async () => {
     expect(await read([day], { ...range, ownerId: 'noa' })).toEqual([]);
     expect(await read([day], { ...range, timeZone: 'Europe/London' })).toEqual([]);
   });
 });
 
-test('an older recorder counts no windows', async () => {
+test('returns no window from a recorder that cannot count them', async () => {
   const { readStepsWindowAsync: _, ...older } = recorder;
   const window = { ownerId: 'dana', timeZone, start: new Date(0), end: new Date(1) };
   recorder.readStepsWindowAsync.mockResolvedValue(30);
@@ -207,10 +204,10 @@ test('an older recorder counts no windows', async () => {
   expect(await (await startProcess()).adapter.readStepsWindow(window)).toBeNull();
 });
 
-test('live counting asks for updates while the application is in front', async () => {
+test('updates live steps while the application is in the foreground', async () => {
   vi.useFakeTimers();
   const { adapter } = await startProcess();
-  // The page's pretend phone, which the application's own state comes from.
+  // Imported after the module reset, so that it is the instance the adapter listens to.
   const { application } = await import('@/platform/pretend-phone/app-state');
   const onUpdate = vi.fn();
   const stop = await adapter.startLive({ ownerId: 'dana', timeZone, onUpdate });

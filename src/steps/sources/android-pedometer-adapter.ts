@@ -1,6 +1,7 @@
 import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
 import { createLatestTask } from '@/platform/latest-task';
+import { logFailure } from '@/platform/log-failure';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import type { RecordedDay, RecorderStatus, StepRecorder } from '@/platform/step-recorder/types';
 import { dateKeyOf, endOfZonedDay } from '@/store/days';
@@ -16,7 +17,7 @@ import type {
   ReadRange,
   StepsWindow,
 } from '../types';
-import { beginRecorderStart, loadStepRecorder, stopAndroidRecording } from './step-recorder';
+import { beginRecorderStart, getStepRecorder, stopAndroidRecording } from './step-recorder';
 
 const LIVE_INTERVAL_MS = 15_000;
 
@@ -62,15 +63,15 @@ const MISSING: State = {
 };
 const UNREADABLE: State = { ...STATES.unavailable, permissions: 'not-applicable' };
 
-/** Instants of one form, which is how samples are compared. */
+/** Samples are compared as text, so all instants need the same format. */
 const instant = (text: string) => new Date(text).toISOString();
 
-/** Steps that this phone records by itself for one owner, from the moment it is switched on. */
+/** Reads the steps that the phone records by itself, for the owner who started the recording. */
 export class AndroidPedometerAdapter implements HealthAdapter {
   readonly id = 'android-pedometer';
   readonly isForegroundOnly = false;
   private readonly accesses = createLatestTask();
-  /** Until the access is given back: whatever began before that no longer counts. */
+  /** Aborted by `revoke`: reads that began before return nothing. */
   private access = this.accesses.start();
   private active = false;
 
@@ -80,14 +81,15 @@ export class AndroidPedometerAdapter implements HealthAdapter {
   ) {}
 
   async getStatus(): Promise<HealthStatus> {
-    const recorder = await loadStepRecorder();
+    const recorder = await getStepRecorder();
     if (!recorder) return this.statusOf(MISSING);
     try {
       const native = await recorder.getStatusAsync(this.ownerId);
-      // Days that were cut in another zone are not this owner's days.
+      // A recording started in another time zone has other days.
       const isElsewhere = native.availability === 'available' && native.timeZone !== this.timeZone;
       return this.statusOf(STATES[isElsewhere ? 'disabled' : native.availability], native);
-    } catch {
+    } catch (reason) {
+      logFailure('reading the state of the step recorder')(reason);
       return this.statusOf(UNREADABLE);
     }
   }
@@ -116,25 +118,26 @@ export class AndroidPedometerAdapter implements HealthAdapter {
 
   async requestPermissions(metrics: readonly HealthMetric[]): Promise<PermissionWord> {
     if (!metrics.includes('steps')) return 'not-applicable';
-    const { signal, isOvertaken } = beginRecorderStart(this.ownerId);
-    const recorder = await loadStepRecorder();
+    const { signal, isSuperseded } = beginRecorderStart(this.ownerId);
+    const recorder = await getStepRecorder();
     if (!recorder) return 'not-applicable';
     try {
-      if (signal.aborted || !(await this.mayCount(signal)) || signal.aborted) return 'denied';
+      if (signal.aborted || !(await this.ensureAllowed(signal)) || signal.aborted) return 'denied';
       const native = await recorder.startAsync(this.ownerId, this.timeZone);
       if (!signal.aborted) {
         this.active = this.isLive(native);
         return this.active ? 'granted' : 'denied';
       }
-      // Stopped while it was starting. A newer start, though, goes on with this recording.
-      if (!isOvertaken()) await recorder.stopAsync(this.ownerId);
-    } catch {
-      if (!isOvertaken()) this.active = false;
+      // Stopped while starting: ends the recording, unless a newer start has taken it over.
+      if (!isSuperseded()) await recorder.stopAsync(this.ownerId);
+    } catch (reason) {
+      logFailure('starting the step recorder')(reason);
+      if (!isSuperseded()) this.active = false;
     }
     return 'denied';
   }
 
-  private async mayCount(signal: AbortSignal): Promise<boolean> {
+  private async ensureAllowed(signal: AbortSignal): Promise<boolean> {
     if ((await runtimePermissions.read('activity')).granted) return true;
     return !signal.aborted && (await runtimePermissions.request('activity')).granted;
   }
@@ -157,9 +160,9 @@ export class AndroidPedometerAdapter implements HealthAdapter {
     const days = await this.read(range, (recorder) =>
       recorder.readDaysAsync(this.ownerId, range.from, range.to, this.timeZone),
     );
-    const sound = (days ?? []).filter((day) => this.isSound(day, range));
-    const lived = await Promise.all(sound.map((day) => this.partSince(range.since, day)));
-    return lived.flat().map((day) => this.toSample(day));
+    const valid = (days ?? []).filter((day) => this.isValid(day, range));
+    const parts = await Promise.all(valid.map((day) => this.partSince(range.since, day)));
+    return parts.flat().map((day) => this.toSample(day));
   }
 
   private async partSince(since: Date | undefined, day: RecordedDay): Promise<RecordedDay[]> {
@@ -183,20 +186,20 @@ export class AndroidPedometerAdapter implements HealthAdapter {
     return stepCount(steps ?? null);
   }
 
-  /** Nothing for another owner or zone, nor after the access was given back. */
+  /** Undefined for another owner or time zone, and if `revoke` was called meanwhile. */
   private async read<Answer>(
     { ownerId, timeZone }: Pick<ReadRange, 'ownerId' | 'timeZone'>,
-    ask: (recorder: StepRecorder) => Promise<Answer> | undefined,
+    query: (recorder: StepRecorder) => Promise<Answer> | undefined,
   ): Promise<Answer | undefined> {
     if (ownerId !== this.ownerId || timeZone !== this.timeZone) return undefined;
     const { access } = this;
-    const recorder = await loadStepRecorder();
-    const answer = recorder ? await ask(recorder) : undefined;
+    const recorder = await getStepRecorder();
+    const answer = recorder ? await query(recorder) : undefined;
     return access.aborted ? undefined : answer;
   }
 
-  /** A record that is no count of its own day would be added to another one. */
-  private isSound(day: RecordedDay, { from, to }: ReadRange): boolean {
+  /** A record that reaches beyond its own day would be counted for another one. */
+  private isValid(day: RecordedDay, { from, to }: ReadRange): boolean {
     const start = Date.parse(day.startAt);
     const end = Date.parse(day.endAt);
     return (

@@ -11,7 +11,7 @@ describe('the demo source', () => {
       timeZone: 'Asia/Jerusalem',
     });
 
-  test('invents the same day each time', async () => {
+  test('returns the same steps for a day each time', async () => {
     const steps = await read('steps');
     expect(steps.map(({ value }) => value)).toEqual([2076, 2372, 1483]);
     expect(steps.map(({ startAt }) => startAt)).toEqual([
@@ -21,7 +21,7 @@ describe('the demo source', () => {
     ]);
   });
 
-  test('sleeps from the evening before', async () => {
+  test('starts the sleep on the evening before', async () => {
     expect(await read('sleepMinutes')).toMatchObject([
       { id: 'demo-sleep-2025-01-01', startAt: '2024-12-31T20:30:00.000Z', unit: 'min' },
     ]);

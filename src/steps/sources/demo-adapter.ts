@@ -20,7 +20,7 @@ const DEMO_SOURCE: HealthSource = {
   version: 'demo',
 };
 
-/** The first number of Mulberry32, in [0, 1): a day looks the same each time it is read. */
+/** The first number of Mulberry32, in [0, 1), so that a day has the same readings each time. */
 function seeded(text: string): number {
   const state = (hashText(text) + 1831565813) | 0;
   let mixed = Math.imul(state ^ (state >>> 15), state | 1);
@@ -28,7 +28,7 @@ function seeded(text: string): number {
   return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
 }
 
-/** Offsets from the start of the day, which may lie on the evening before. */
+/** `startMs` counts from midnight; it is negative on the evening before. */
 type Reading = { key: string; startMs: number; lengthMs: number; value: number; unit: string };
 
 const walks = [
@@ -60,7 +60,7 @@ function readingsOf(metric: HealthMetric, day: DateKey, chance: number): Reading
   return [];
 }
 
-/** Invented readings, for looking around before there is an account. */
+/** Invented readings for the demo profile, which is shown before there is an account. */
 export class DemoHealthAdapter implements HealthAdapter {
   readonly id = 'demo';
 

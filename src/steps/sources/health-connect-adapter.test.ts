@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { he } from '@/i18n/he';
 import { healthConnect } from '@/platform/health-connect';
 import type { HealthConnectClient, HealthPermission } from '@/platform/health-connect/types';
 import { HealthConnectAdapter } from './health-connect-adapter';
@@ -24,36 +25,36 @@ beforeEach(() => {
 
 test.each([
   {
-    when: 'the build lacks it',
+    when: 'the build has no client',
     arrange: () => vi.mocked(healthConnect.load).mockResolvedValue(null),
     status: { availability: 'provider-not-installed', noteKey: 'health.status.moduleMissing' },
   },
   {
-    when: 'the phone lacks it',
+    when: 'Health Connect is not installed',
     arrange: () => client.isInstalled.mockResolvedValue(false),
     status: { availability: 'provider-not-installed', noteKey: 'health.status.providerMissing' },
   },
   {
-    when: 'it fails',
+    when: 'the client fails',
     arrange: () => granted.mockRejectedValue(new Error('busy')),
     status: { availability: 'provider-not-installed', noteKey: 'health.status.error' },
   },
   {
-    when: 'nothing may be read',
+    when: 'no permission is granted',
     arrange: () => granted.mockResolvedValue([]),
     status: { permissions: 'not-requested', noteKey: 'health.status.needsPermission' },
   },
   {
-    when: 'steps may be read',
+    when: 'steps can be read',
     arrange: () => undefined,
     status: { isLiveConnection: true, permissions: 'granted', grantedMetrics: ['steps'] },
   },
-])('its status says so when $when', async ({ arrange, status }) => {
+])('reports when $when', async ({ arrange, status }) => {
   arrange();
   expect(await new HealthConnectAdapter().getStatus()).toMatchObject(status);
 });
 
-test('whoever refused or disconnected is shown as such', async () => {
+test('reports a denied permission after a refusal and after disconnecting', async () => {
   granted.mockResolvedValue([]);
   client.requestPermissions.mockResolvedValue([]);
   const refused = new HealthConnectAdapter();
@@ -65,7 +66,7 @@ test('whoever refused or disconnected is shown as such', async () => {
   expect(await disconnected.getStatus()).toMatchObject({ permissions: 'denied', lastSyncAt: null });
 });
 
-test('a phone without Health Connect has nothing to disconnect', async () => {
+test('disconnecting succeeds when Health Connect is not installed', async () => {
   client.isInstalled.mockResolvedValue(false);
   client.revokePermissions.mockRejectedValue(new Error('not installed'));
   await expect(new HealthConnectAdapter().revoke()).resolves.toBeUndefined();
@@ -75,7 +76,7 @@ describe('the steps of a range', () => {
   const read = (from: string, to: string) =>
     new HealthConnectAdapter().readRange({ ...jerusalem, metric: 'steps', from, to });
 
-  test('are asked for whole days of the owner, also across a change of the clocks', async () => {
+  test('are counted for whole days, also when the clocks change', async () => {
     client.countSteps.mockImplementation(async ({ start }) => ({
       count: start < new Date('2026-03-26T22:00Z') ? 0 : 4000.4,
       origins: ['com.fitbit.FitbitMobile'],
@@ -98,22 +99,25 @@ describe('the steps of a range', () => {
     { origins: ['com.huawei.health', 'org.example'], name: 'com.huawei.health + org.example' },
     {
       origins: ['android', 'com.android.healthconnect.phone.steps'],
-      name: 'מונה הצעדים במכשיר',
+      name: he.health.androidRecorderSource,
     },
-    { origins: ['android', 'org.example'], name: 'מונה הצעדים במכשיר + org.example' },
-  ])('name their source "$name"', async ({ origins, name }) => {
+    {
+      origins: ['android', 'org.example'],
+      name: `${he.health.androidRecorderSource} + org.example`,
+    },
+  ])('have the source name "$name"', async ({ origins, name }) => {
     client.countSteps.mockResolvedValue({ count: 1, origins });
     const [sample] = await read('2026-03-01', '2026-03-01');
     expect(sample?.source).toMatchObject({ displayName: name, kind: 'app' });
   });
 
-  test('fail when nobody knows whether they may be read', async () => {
+  test('fail when the permissions cannot be read', async () => {
     granted.mockRejectedValue(new Error('busy'));
     await expect(read('2026-03-01', '2026-03-01')).rejects.toThrow('busy');
   });
 });
 
-test('before it is connected there is nothing to read, and nothing fails', async () => {
+test('returns no samples without the permission', async () => {
   granted.mockResolvedValue([]);
   client.countSteps.mockRejectedValue(new Error('not allowed'));
   const adapter = new HealthConnectAdapter();
@@ -122,7 +126,7 @@ test('before it is connected there is nothing to read, and nothing fails', async
   expect((await adapter.getStatus()).lastSyncAt).toBeNull();
 });
 
-test('a session counts its minutes, and endless pages end', async () => {
+test('measures sessions in minutes, and stops after 20 pages', async () => {
   granted.mockResolvedValue(['SleepSession']);
   const session = { id: 'night', origin: null, version: null, amount: null };
   client.readRecords.mockImplementation(async (_type, _period, page = '0') => ({
@@ -143,7 +147,7 @@ test('a session counts its minutes, and endless pages end', async () => {
   expect(samples[0]).toMatchObject({ value: 450, unit: 'min', source: { sourceId: 'unknown' } });
 });
 
-test('a window is counted only once it has passed', async () => {
+test('counts only a window that is already over', async () => {
   client.countSteps.mockResolvedValue({ count: 120, origins: [] });
   const adapter = new HealthConnectAdapter();
   const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000);

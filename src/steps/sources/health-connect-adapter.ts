@@ -6,6 +6,7 @@ import type {
   HealthRecord,
   HealthRecordType,
 } from '@/platform/health-connect/types';
+import { logFailure } from '@/platform/log-failure';
 import { endOfZonedDay, rangeDays, startOfZonedDay } from '@/store/days';
 import { HEALTH_CONNECT_SOURCE_ID } from '@/store/step-source-choice';
 import { stepCount, validStepsWindow } from '../steps-window';
@@ -41,7 +42,7 @@ const ORIGIN_NAMES: Record<string, string> = {
   'com.google.android.gms': 'שירותי Google',
 };
 
-/** Newer phones write the steps that they count themselves into Health Connect as well. */
+/** Newer phones write their own step count into Health Connect, under these package names. */
 const isPhone = (origin: string) =>
   origin === 'android' || origin.startsWith('com.android.healthconnect.phone');
 
@@ -63,17 +64,20 @@ const unavailable = (note: 'moduleMissing' | 'providerMissing' | 'error'): Healt
   noteKey: `health.status.${note}`,
 });
 
-/** Steps that watches, phones and other applications put into Android's shared health record. */
+/** Reads Health Connect, where watches, phones and other applications store their data. */
 export class HealthConnectAdapter implements HealthAdapter {
   readonly id = 'health-connect';
   private lastSyncAt: string | null = null;
   private permissions: PermissionWord = 'not-requested';
 
   private loadModule(): Promise<HealthConnectClient | null> {
-    return healthConnect.load().catch(() => null);
+    return healthConnect.load().catch((reason) => {
+      logFailure('loading Health Connect')(reason);
+      return null;
+    });
   }
 
-  /** A phone without Health Connect answers nothing but that it lacks it. */
+  /** Null without Health Connect: every other call to the client would fail. */
   private async loadInstalled(): Promise<HealthConnectClient | null> {
     const client = await this.loadModule();
     return client && (await client.isInstalled()) ? client : null;
@@ -95,7 +99,8 @@ export class HealthConnectAdapter implements HealthAdapter {
         lastSyncAt: this.lastSyncAt,
         noteKey: isLiveConnection ? 'health.status.connected' : 'health.status.needsPermission',
       };
-    } catch {
+    } catch (reason) {
+      logFailure('reading the state of Health Connect')(reason);
       return unavailable('error');
     }
   }
@@ -115,7 +120,7 @@ export class HealthConnectAdapter implements HealthAdapter {
 
   async readRange(range: ReadRange): Promise<HealthSample[]> {
     const client = await this.loadInstalled();
-    // Not being connected is how everybody begins, and no failure. Not knowing it is one.
+    // A missing permission gives no samples. A failure to read the permissions is thrown.
     if (!client || !(await this.grantedMetrics(client)).includes(range.metric)) return [];
     const receivedAt = new Date().toISOString();
     const samples =
@@ -135,7 +140,7 @@ export class HealthConnectAdapter implements HealthAdapter {
     return steps;
   }
 
-  /** The person allows this in Health Connect itself; the application never asks for it. */
+  /** Granted in Health Connect's own settings; the application never requests it. */
   async mayReadInBackground(): Promise<boolean> {
     const granted = (await (await healthConnect.load())?.grantedPermissions()) ?? [];
     return granted.includes('Steps') && granted.includes('BackgroundAccessPermission');
@@ -149,8 +154,8 @@ export class HealthConnectAdapter implements HealthAdapter {
 }
 
 /**
- * Whole days, today too: some phones write one record for the whole day, of which "until now" would
- * be a part only.
+ * Counts whole days, including today: some phones write a single record for the whole day, and a
+ * range that ends now would count only a part of it.
  */
 async function readStepsByDay(
   client: HealthConnectClient,
@@ -161,8 +166,8 @@ async function readStepsByDay(
     rangeDays(from, to).map(async (day): Promise<HealthSample[]> => {
       const midnight = startOfZonedDay(day, timeZone);
       const end = endOfZonedDay(day, timeZone);
-      const isLanding = since !== undefined && since > midnight;
-      const start = isLanding ? since : midnight;
+      const isPartial = since !== undefined && since > midnight;
+      const start = isPartial ? since : midnight;
       if (start >= end) return [];
       const { count, origins } = await client.countSteps({ start, end });
       if (!Number.isFinite(count) || count <= 0) return [];
@@ -172,14 +177,14 @@ async function readStepsByDay(
           id: `hc-steps-${day}`,
           ownerId,
           metric: 'steps',
-          sourceRecordId: isLanding ? `${day} since ${start.toISOString()}` : day,
+          sourceRecordId: isPartial ? `${day} since ${start.toISOString()}` : day,
           source: { ...sourceOf(origins), sourceId: HEALTH_CONNECT_SOURCE_ID, version: null },
           startAt: start.toISOString(),
           endAt: end.toISOString(),
           value,
           unit: 'count',
           receivedAt,
-          // A day only grows, so the larger total is the newer one.
+          // The total of a day only grows, so the larger one is newer.
           revision: value + 1,
         },
       ];

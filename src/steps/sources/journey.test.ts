@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { dateKeyOf } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
 import { MemoryStore } from '@/store/memory-store';
@@ -11,11 +11,7 @@ import '@/platform/pretend-phone';
 const ownerId = 'dana';
 
 beforeEach(() => {
-  localStorage.clear();
   vi.useFakeTimers({ toFake: ['Date'] });
-});
-afterEach(() => {
-  vi.useRealTimers();
 });
 
 const sources: StepSourceId[] = ['phone', 'health-connect'];
@@ -46,49 +42,55 @@ async function beginWalking(source: StepSourceId) {
   };
 }
 
-test.each(journeys)('steps of $source keep their days on a journey to $there', async (journey) => {
-  const { there } = journey;
-  const { walk, importIn, walkedBy } = await beginWalking(journey.source);
-  await importIn('Asia/Jerusalem', '2026-03-01T08:00:00Z');
-  // At home these are an evening, a night, and the morning of the flight.
-  walk(4000, '2026-03-02T18:00:00Z');
-  walk(700, '2026-03-03T23:00:00Z');
-  walk(1000, '2026-03-06T08:00:00Z');
-  await importIn('Asia/Jerusalem', '2026-03-06T09:00:00Z');
-  walk(2000, '2026-03-08T12:00:00Z');
-  await importIn(there, '2026-03-08T13:00:00Z');
+test.each(journeys)(
+  'steps of $source keep their days after a change of time zone to $there',
+  async (journey) => {
+    const { there } = journey;
+    const { walk, importIn, walkedBy } = await beginWalking(journey.source);
+    await importIn('Asia/Jerusalem', '2026-03-01T08:00:00Z');
+    // In Jerusalem: an evening, a night, and the morning of the flight.
+    walk(4000, '2026-03-02T18:00:00Z');
+    walk(700, '2026-03-03T23:00:00Z');
+    walk(1000, '2026-03-06T08:00:00Z');
+    await importIn('Asia/Jerusalem', '2026-03-06T09:00:00Z');
+    walk(2000, '2026-03-08T12:00:00Z');
+    await importIn(there, '2026-03-08T13:00:00Z');
 
-  expect(await walkedBy('2026-03-08', there)).toEqual([
-    ['2026-03-02', 4000],
-    ['2026-03-04', 700],
-    ['2026-03-06', 1000],
-    ['2026-03-08', 2000],
-  ]);
-});
+    expect(await walkedBy('2026-03-08', there)).toEqual([
+      ['2026-03-02', 4000],
+      ['2026-03-04', 700],
+      ['2026-03-06', 1000],
+      ['2026-03-08', 2000],
+    ]);
+  },
+);
 
-test.each(sources)('evenings before a flight there and back count once by %s', async (source) => {
-  const { walk, importIn, walkedBy } = await beginWalking(source);
-  await importIn('Asia/Jerusalem', '2026-03-01T08:00:00Z');
-  walk(5000, '2026-03-05T18:00:00Z');
-  walk(1000, '2026-03-06T06:00:00Z');
-  await importIn('Asia/Jerusalem', '2026-03-06T07:00:00Z');
-  // New York, on the evening of the same day.
-  walk(1500, '2026-03-07T01:00:00Z');
-  await importIn('America/New_York', '2026-03-07T02:00:00Z');
-  walk(6000, '2026-03-10T00:00:00Z');
-  walk(500, '2026-03-10T13:00:00Z');
-  await importIn('America/New_York', '2026-03-10T14:00:00Z');
-  // A phone that changes its clock early: here the evening before belongs to the same day.
-  await importIn('Asia/Jerusalem', '2026-03-10T16:00:00Z');
-  walk(2000, '2026-03-11T09:00:00Z');
-  await importIn('Asia/Jerusalem', '2026-03-11T10:00:00Z');
-  await importIn('Asia/Jerusalem', '2026-03-12T05:00:00Z');
+test.each(sources)(
+  'steps of %s count once when the time zone changes there and back',
+  async (source) => {
+    const { walk, importIn, walkedBy } = await beginWalking(source);
+    await importIn('Asia/Jerusalem', '2026-03-01T08:00:00Z');
+    walk(5000, '2026-03-05T18:00:00Z');
+    walk(1000, '2026-03-06T06:00:00Z');
+    await importIn('Asia/Jerusalem', '2026-03-06T07:00:00Z');
+    // New York, on the evening of the same day.
+    walk(1500, '2026-03-07T01:00:00Z');
+    await importIn('America/New_York', '2026-03-07T02:00:00Z');
+    walk(6000, '2026-03-10T00:00:00Z');
+    walk(500, '2026-03-10T13:00:00Z');
+    await importIn('America/New_York', '2026-03-10T14:00:00Z');
+    // The time zone changes before the flight home. Here the evening before belongs to this day.
+    await importIn('Asia/Jerusalem', '2026-03-10T16:00:00Z');
+    walk(2000, '2026-03-11T09:00:00Z');
+    await importIn('Asia/Jerusalem', '2026-03-11T10:00:00Z');
+    await importIn('Asia/Jerusalem', '2026-03-12T05:00:00Z');
 
-  expect(await walkedBy('2026-03-12', 'Asia/Jerusalem')).toEqual([
-    ['2026-03-05', 5000],
-    ['2026-03-06', 2500],
-    ['2026-03-09', 6000],
-    ['2026-03-10', 500],
-    ['2026-03-11', 2000],
-  ]);
-});
+    expect(await walkedBy('2026-03-12', 'Asia/Jerusalem')).toEqual([
+      ['2026-03-05', 5000],
+      ['2026-03-06', 2500],
+      ['2026-03-09', 6000],
+      ['2026-03-10', 500],
+      ['2026-03-11', 2000],
+    ]);
+  },
+);

@@ -3,16 +3,23 @@ import type { HealthStatus } from '../types';
 import { shouldUseAndroidPhoneFallback } from './phone-fallback';
 
 test.each([
-  { when: 'Health Connect is missing', chosen: undefined, note: 'providerMissing', answer: true },
   {
-    when: 'there is no account to count for',
-    chosen: undefined,
-    note: 'moduleMissing',
-    eligible: false,
+    when: 'Health Connect is missing',
+    ...{ note: 'providerMissing', chosen: undefined, eligible: true, switches: true },
   },
-  { when: 'the owner chose it all the same', chosen: 'health-connect', note: 'providerMissing' },
-  { when: 'reading only failed', chosen: undefined, note: 'error' },
-] as const)('whether the phone counts by itself when $when', ({ chosen, note, ...given }) => {
+  {
+    when: 'there is no account',
+    ...{ note: 'moduleMissing', chosen: undefined, eligible: false, switches: false },
+  },
+  {
+    when: 'the owner has chosen Health Connect',
+    ...{ note: 'providerMissing', chosen: 'health-connect', eligible: true, switches: false },
+  },
+  {
+    when: 'Health Connect only failed',
+    ...{ note: 'error', chosen: undefined, eligible: true, switches: false },
+  },
+])("switches to the phone's recorder when $when: $switches", (row) => {
   const status: HealthStatus = {
     adapterId: 'health-connect',
     isLiveConnection: false,
@@ -20,8 +27,7 @@ test.each([
     permissions: 'not-applicable',
     grantedMetrics: [],
     lastSyncAt: null,
-    noteKey: `health.status.${note}`,
+    noteKey: `health.status.${row.note}`,
   };
-  const eligible = !('eligible' in given);
-  expect(shouldUseAndroidPhoneFallback(chosen, status, eligible)).toBe('answer' in given);
+  expect(shouldUseAndroidPhoneFallback(row.chosen, status, row.eligible)).toBe(row.switches);
 });

@@ -4,8 +4,8 @@ import { isStepSource } from './step-sources';
 const WITHOUT_HEALTH_CONNECT = ['health.status.providerMissing', 'health.status.moduleMissing'];
 
 /**
- * Without Health Connect the phone's own count is better than none, unless the owner chose. Only
- * somebody with an account is eligible.
+ * Whether to switch to the phone's own recorder: if Health Connect is missing and the owner has not
+ * chosen a source. `eligible` is false without an account.
  */
 export function shouldUseAndroidPhoneFallback(
   chosen: unknown,

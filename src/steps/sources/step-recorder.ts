@@ -1,26 +1,33 @@
+import { logFailure } from '@/platform/log-failure';
 import { stepRecorder } from '@/platform/step-recorder';
 import type { StepRecorder } from '@/platform/step-recorder/types';
 
 let loading: Promise<StepRecorder | null> | undefined;
 
-/** Null when this build has no recorder; a failed loading counts as that until the next start. */
-export function loadStepRecorder(): Promise<StepRecorder | null> {
-  loading ??= stepRecorder.load().catch(() => null);
+/** Loads the native recorder once. Null if this build has none, or if it failed to load. */
+export function getStepRecorder(): Promise<StepRecorder | null> {
+  loading ??= stepRecorder.load().catch((reason) => {
+    logFailure('loading the step recorder')(reason);
+    return null;
+  });
   return loading;
 }
 
 /** The latest start of each owner. */
 const starts = new Map<string, AbortController>();
 
-/** To be called when a start is asked for: it may wait long for the person or the phone. */
+/**
+ * Registers a start before its first `await`: a permission dialog or the phone may delay it, while
+ * the recording is stopped or started again.
+ */
 export function beginRecorderStart(ownerId: string) {
   starts.get(ownerId)?.abort();
   const start = new AbortController();
   starts.set(ownerId, start);
   return {
-    /** For as long as nobody stops the recording, or starts it again. */
+    /** Aborted when the recording is stopped or started again. */
     signal: start.signal,
-    isOvertaken: () => starts.get(ownerId) !== start,
+    isSuperseded: () => starts.get(ownerId) !== start,
   };
 }
 
@@ -30,20 +37,20 @@ function cancelStarts(ownerId: string | undefined) {
   }
 }
 
-/** Whoever travels goes on counting: a recording belongs to the time zone in which it was started. */
-export async function takeStepRecorderTo(timeZone: string, ownerId: string): Promise<void> {
-  const recorder = await loadStepRecorder();
+/** A recording keeps the time zone it was started in, so it is started again after a change. */
+export async function changeStepRecorderTimeZone(timeZone: string, ownerId: string): Promise<void> {
+  const recorder = await getStepRecorder();
   const status = await recorder?.getStatusAsync(ownerId);
   if (status?.availability === 'available') await recorder?.startAsync(ownerId, timeZone);
 }
 
-/** Stops the recording of one owner, or of everybody. */
+/** Stops the recording of one owner, or any recording if no owner is given. */
 export async function stopAndroidRecording(ownerId?: string): Promise<void> {
   cancelStarts(ownerId);
-  await (await loadStepRecorder())?.stopAsync(ownerId ?? null);
+  await (await getStepRecorder())?.stopAsync(ownerId ?? null);
 }
 
 export async function forgetAndroidRecordingOwner(ownerId: string): Promise<void> {
   cancelStarts(ownerId);
-  await (await loadStepRecorder())?.forgetOwnerAsync(ownerId);
+  await (await getStepRecorder())?.forgetOwnerAsync(ownerId);
 }

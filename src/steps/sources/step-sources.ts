@@ -5,12 +5,12 @@ import { DemoHealthAdapter } from './demo-adapter';
 import { HealthConnectAdapter } from './health-connect-adapter';
 
 type Source<Id extends string> = {
-  /** As the owner's choice is stored. */
+  /** Stored as the owner's choice. */
   id: Id;
   createAdapter(owner: { ownerId: string; timeZone: string }): HealthAdapter;
-  /** It counts by itself once it was started, and has to be allowed to notice activity. */
+  /** Has to be started, and needs the activity permission. */
   countsItself: boolean;
-  /** How many days before today the task in the background reads again. */
+  /** How many days before today the background task reads again. */
   backgroundDays: number;
   texts: {
     name: string;
@@ -19,20 +19,20 @@ type Source<Id extends string> = {
     limits: readonly string[];
     unavailableTitle: string;
     unavailableBody: string;
-    /** On the screen of permissions. */
+    /** Texts of the permissions screen. */
     permissions: { name: string; note: string; unavailable: string };
   };
 };
 
 const { health, permissionsHub } = he;
 
-/** What an owner can choose from: another source is its adapter beside this file, and a row here. */
+/** The sources to choose from. A new one needs a row here and an adapter beside this file. */
 const SOURCES = [
   {
     id: 'phone',
     createAdapter: ({ ownerId, timeZone }) => new AndroidPedometerAdapter(ownerId, timeZone),
     countsItself: true,
-    // The recorder keeps more than a day; whatever runs too rarely catches up.
+    // The recorder keeps ten days: a task that rarely runs catches up.
     backgroundDays: 8,
     texts: {
       name: health.androidRecorderSource,
@@ -80,13 +80,13 @@ const findStepSource = (id: unknown) => STEP_SOURCES.find((source) => source.id 
 
 export const isStepSource = (id: unknown): id is StepSourceId => findStepSource(id) !== undefined;
 
-/** What the owner chose, or what everybody begins with. */
+/** The chosen source, or the default one. */
 export const resolveAndroidStepSource = (chosen: unknown): StepSource =>
   findStepSource(chosen) ?? SOURCES[1];
 
 type AdapterOptions = { ownerId: string; timeZone: string; androidSource: unknown };
 
-/** Reads steps from where the owner chose; the example person's are invented. */
+/** The adapter of the chosen source; the demo profile has invented steps. */
 export function createHealthAdapter(
   mode: 'auto' | 'demo',
   { androidSource, ...owner }: AdapterOptions,

@@ -9,7 +9,7 @@ export const appMeta = table('app_meta', {
   updatedAt: text,
 });
 
-/** A change of the record as the server would be told of it. Nothing sends it yet. */
+/** A change that waits to be sent to the server. Nothing sends it yet. */
 export const outboxOperation = table('outbox_operation', {
   id: text,
   ownerId: text,

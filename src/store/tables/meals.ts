@@ -18,7 +18,7 @@ export const meal = table('meal', {
   createdAt: text,
   confirmedAt: text.orNull,
   deletedAt: text.orNull,
-  /** By whose clock it was eaten. */
+  /** The time zone in which it was logged. */
   timezone: text.orNull,
 }).index('idx_meal_owner_date', 'ownerId', 'date');
 export type MealRow = RowOf<typeof meal>;

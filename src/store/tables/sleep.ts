@@ -46,12 +46,12 @@ export const sleepNight = table('sleep_night', {
   createdAt: text,
   updatedAt: text,
   revision: integer,
-  /** Whether somebody is said to have slept; null in a night of an earlier version. */
+  /** Whether the analysis found sleep; null in nights stored by earlier versions. */
   hasEstimate: flag.orNull,
 })
   .index('idx_sleep_night_owner_date', 'ownerId', 'date')
   .uniqueIndex('uq_sleep_night_owner_date', 'ownerId', 'date')
-  // Two months of nights are compared by these alone: the minutes of each would be much to read.
+  // Covers the queries that compare months, which then do not read the large `epochs` column.
   .index(
     'idx_sleep_night_minutes',
     'ownerId',

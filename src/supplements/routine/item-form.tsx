@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
 import type { SupplementRow } from '@/store/tables/supplements';
-import { Banner, Card, Chip, Row, Stack, space, TextField, Txt, useFocusWhenShown } from '@/ui';
+import { Banner, Card, Chip, Row, Stack, space, TextField, Txt, useFocusOnMount } from '@/ui';
 import { findSupplements } from '../catalogue';
 import type { SupplementKind, SupplementReminder } from '../reminder-rules';
 import { SUPPLEMENT_REMINDER_DAYS } from '../reminder-rules';
@@ -30,7 +30,7 @@ export function ItemForm({ item, routine }: ItemFormProps) {
   const [instruction, setInstruction] = useState(item?.instruction ?? '');
   const [kind, setKind] = useState<SupplementKind>(stored?.kind ?? 'supplement');
   const { outcome } = routine;
-  const heading = useFocusWhenShown();
+  const heading = useFocusOnMount();
   return (
     <Stack gap={space.lg}>
       <Card>

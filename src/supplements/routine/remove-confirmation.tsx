@@ -1,5 +1,5 @@
 import { he } from '@/i18n/he';
-import { Button, Stack, Txt, useFocusWhenShown } from '@/ui';
+import { Button, Stack, Txt, useFocusOnMount } from '@/ui';
 
 type RemoveConfirmationProps = {
   isBusy: boolean;
@@ -11,7 +11,7 @@ type RemoveConfirmationProps = {
 /** Replaces the remove button after it was pressed. */
 export function RemoveConfirmation(props: RemoveConfirmationProps) {
   const { common, supplements } = he;
-  const question = useFocusWhenShown();
+  const question = useFocusOnMount();
   return (
     <Stack>
       <Stack gap={2}>

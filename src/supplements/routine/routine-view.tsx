@@ -17,7 +17,7 @@ export function RoutineView({ routine }: { routine: Routine }) {
   const Content = TABS[tab];
   return (
     <Stack gap={space.lg}>
-      {notice ? <Banner isNews {...notice} /> : null}
+      {notice ? <Banner isLive {...notice} /> : null}
       <DeliveryNotice delivery={routine.delivery} />
       <Button label={supplements.add} onPress={() => routine.edit(null)} />
       <Segmented

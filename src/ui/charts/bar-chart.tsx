@@ -8,10 +8,10 @@ import { barChartLayout, CHART_WIDTH, type ChartDirection } from './layout';
 type BarDatum = {
   key: string;
   label: string;
-  /** Null is a day without a measurement, which is not a day with nothing. */
+  /** Null is a day without data, drawn as a dashed outline. */
   value: number | null;
   color?: string;
-  /** The bar that matters most, as a rule today's. */
+  /** Highlights the bar, usually that of today. */
   emphasis?: boolean;
 };
 
@@ -40,7 +40,7 @@ export function BarChart({
   direction = 'rtl',
 }: BarChartProps) {
   const { colors, scheme, outline } = useTheme();
-  // As pale as can still be seen, so that the bar that matters stands out.
+  // As pale as contrast allows, so that the highlighted bar stands out.
   const plainBar = withAlpha(colors.action, scheme === 'dark' ? 0.5 : 0.7);
   const base = height - LABEL_BAND;
   const top = Math.max(1, maxValue, referenceValue ?? 0, ...data.map(({ value }) => value ?? 0));
@@ -126,6 +126,6 @@ export function BarChart({
 }
 
 const styles = StyleSheet.create({
-  // A tall bar may be behind the words.
+  // Has a background, since a tall bar can be behind the text.
   tag: { paddingHorizontal: 6, borderWidth: StyleSheet.hairlineWidth, borderRadius: 8 },
 });

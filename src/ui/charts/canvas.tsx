@@ -5,15 +5,14 @@ import { CHART_WIDTH } from './layout';
 
 type ChartCanvasProps = {
   height: number;
-  /** What is drawn, in chart units. */
+  /** SVG elements, in chart units. */
   children: ReactNode;
-  /** The texts that stand over the drawing. */
+  /** Texts over the drawing. */
   labels: ReactNode;
 };
 
 /**
- * A drawing fitted into the width there is. Whoever frames it says aloud what it shows, so its own
- * parts stay silent.
+ * Scales a drawing to the available width. Hidden from screen readers: `ChartFrame` describes it.
  */
 export function ChartCanvas({ height, children, labels }: ChartCanvasProps) {
   return (

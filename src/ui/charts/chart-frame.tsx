@@ -9,7 +9,7 @@ type ChartFrameProps = {
   title: string;
   unit: string;
   period: string;
-  /** What the chart says, for whoever does not see it. */
+  /** Describes the chart for screen readers. */
   accessibleSummary: string;
   hasData: boolean;
   emptyText?: string;
@@ -17,6 +17,7 @@ type ChartFrameProps = {
   footer?: ReactNode;
 };
 
+/** A chart with its title, unit and period, or a text in its place if there is no data. */
 export function ChartFrame({
   title,
   unit,

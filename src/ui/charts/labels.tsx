@@ -4,19 +4,19 @@ import { fontFamily } from '../theme';
 import { CHART_UNITS, type ChartUnits, withoutOverlap } from './layout';
 
 const LINE_HEIGHT = 14;
-/** From the top of a label's line to the feet of its letters. */
+/** From the top of a label's line to the baseline. */
 const BASELINE = 10;
 const LABEL_WIDTH = 96;
-/** Larger text would leave the band under the drawing. */
+/** Limited, because larger text would not fit below the drawing. */
 export const useChartTextGrowth = () => useTextGrowth(1.5);
 
 const percent = (part: number, whole: number) => `${(part / whole) * 100}%` as const;
 
 type ChartLabelProps = {
   text: string;
-  /** The middle of the text; without it the text begins at the right edge. */
+  /** The centre of the text. Without it, the text starts at the right edge. */
   x?: number;
-  /** The base line. */
+  /** The baseline. */
   y: number;
   height: number;
   size: number;
@@ -26,7 +26,7 @@ type ChartLabelProps = {
   style?: StyleProp<TextStyle>;
 };
 
-/** Text over a drawing: Android puts Hebrew inside one in the wrong order. */
+/** Text over a drawing. Not an SVG text, in which Android renders Hebrew in the wrong order. */
 export function ChartLabel({
   text,
   x,
@@ -40,7 +40,7 @@ export function ChartLabel({
 }: ChartLabelProps) {
   const growth = useChartTextGrowth();
   const width = LABEL_WIDTH * growth;
-  // The drawing counts from the left, which is where a line of this layout ends.
+  // Chart units count from the left, which is the end edge in a right-to-left layout.
   const place =
     x === undefined ? { start: 0 } : { end: percent(x, units.width), marginEnd: -width / 2, width };
   return (
@@ -77,13 +77,13 @@ type ChartAxisProps = {
   units?: ChartUnits;
 };
 
-/** The labels under a drawing, as many of them as there is room for. */
+/** The labels of the time axis, without those that would overlap. */
 export function ChartAxis({ labels, y, height, size, units }: ChartAxisProps) {
   const growth = useChartTextGrowth();
-  // Larger text also reaches down, so that it does not touch the drawing.
-  const feet = y + 4 * (growth - 1);
+  // Lowered with the text size, so that larger text does not touch the drawing.
+  const baseline = y + 4 * (growth - 1);
   return withoutOverlap(labels, size * growth, units).map(({ key, ...label }) => (
-    <ChartLabel key={key} {...label} y={feet} height={height} size={size} units={units} />
+    <ChartLabel key={key} {...label} y={baseline} height={height} size={size} units={units} />
   ));
 }
 

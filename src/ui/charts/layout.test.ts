@@ -8,7 +8,7 @@ describe('bars', () => {
     { bars: 7, barWidth: 37.714, first: 278.286, labels: [0, 1, 2, 3, 4, 5, 6] },
     { bars: 14, barWidth: 16.457, first: 300.343, labels: [0, 2, 4, 6, 8, 10, 12, 13] },
     { bars: 30, barWidth: 7.68, first: 310.827, labels: [0, 5, 10, 15, 20, 25, 29] },
-  ])('$bars of them begin at the right and are labelled sparsely', (expected) => {
+  ])('$bars bars start at the right and have at most 8 labels', (expected) => {
     const layout = barChartLayout(expected.bars);
     const all = Array.from({ length: Math.max(1, expected.bars) }, (_, bar) => bar);
     expect(layout.barWidth).toBeCloseTo(expected.barWidth, 2);
@@ -16,7 +16,7 @@ describe('bars', () => {
     expect(all.filter(layout.showLabel)).toEqual(expected.labels);
   });
 
-  test('run the other way round from the left', () => {
+  test('start at the left in the other direction', () => {
     const fromRight = barChartLayout(7);
     const fromLeft = barChartLayout(7, 320, 'ltr');
     expect(fromLeft.x(0)).toBeCloseTo(fromRight.x(6));
@@ -32,7 +32,7 @@ describe('bars', () => {
 test.each([
   { fontSize: 11, labels: '10 11 12 13' },
   { fontSize: 17, labels: '11 13' },
-])('labels of size $fontSize leave out those that would touch', ({ fontSize, labels }) => {
+])('labels of size $fontSize leave out overlapping ones', ({ fontSize, labels }) => {
   const bars = barChartLayout(14);
   const all = [10, 11, 12, 13].map((bar) => ({ text: String(bar), x: bars.labelX(bar) }));
   const kept = withoutOverlap(all, fontSize).map(({ text }) => text);
@@ -43,7 +43,7 @@ test.each([
   { when: 'the earliest, from the right', t: 10, direction: 'rtl', x: 302 },
   { when: 'the latest, from the right', t: 20, direction: 'rtl', x: 18 },
   { when: 'the earliest, from the left', t: 10, direction: 'ltr', x: 18 },
-] as const)('a time stands at $x when it is $when', ({ t, direction, x }) => {
+] as const)('x is $x for $when', ({ t, direction, x }) => {
   expect(chartTimeX(t, 10, 20, 320, 18, direction)).toBe(x);
 });
 
@@ -70,19 +70,19 @@ describe('a line', () => {
     breakBefore,
   });
 
-  test('is interrupted where something is missing', () => {
+  test('is interrupted at a gap', () => {
     const points = [point(0, 1), point(1, 2), point(2, 3, true), point(3, 2), point(4, 1)];
     const { segments } = lineChartLayout(points, 160);
     expect(segments.map((path) => path.match(/[ML]/g)?.length)).toEqual([2, 3]);
   });
 
-  test('of a hundred points marks only the newest, and one that stands alone', () => {
+  test('with a hundred points has dots only for the newest and for isolated ones', () => {
     const points = Array.from({ length: 100 }, (_, t) => point(t, t % 7, t === 40 || t === 41));
     expect(lineChartLayout(points, 160).dots.map(({ t }) => t)).toEqual([40, 99]);
     expect(lineChartLayout(points.slice(0, 30), 160).dots).toHaveLength(30);
   });
 
-  test('draws years of days as one clear line that ends in the newest', () => {
+  test('averages years of data into one thin line that ends at the newest point', () => {
     const days = Array.from({ length: 3650 }, (_, t) => point(t, 70 + (t % 2), t === 1825));
     const { segments, points } = lineChartLayout(days, 160);
     const places = segments.map((path) => path.slice(2).split(' L '));
@@ -98,7 +98,7 @@ describe('a line', () => {
     expect(equal.points.map(({ y }) => y)).toEqual([76, 76]);
   });
 
-  test('leaves room for the whole reference band, but draws no half of one', () => {
+  test('makes room for the reference band, and omits one with a single limit', () => {
     const points = [point(0, 5), point(1, 6)];
     const layout = (band: ReferenceBand) => lineChartLayout(points, 160, 'rtl', band);
     const { band } = layout({ low: 4, high: 10 });

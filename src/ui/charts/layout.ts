@@ -1,12 +1,14 @@
-/** Charts are drawn 320 units wide, whatever the width they are shown at. */
+/** The width of charts in their own units. */
 export const CHART_WIDTH = 320;
 
-/** How many units a drawing is wide, and how long one is on the narrowest phone, where text is not smaller. */
+/**
+ * A drawing's width in units, and the pixels per unit on the narrowest phone, to fit labels there.
+ */
 export type ChartUnits = { width: number; narrowest: number };
 
 export const CHART_UNITS: ChartUnits = { width: CHART_WIDTH, narrowest: 0.85 };
 
-/** Which side time begins on. */
+/** The direction of the time axis. */
 export type ChartDirection = 'rtl' | 'ltr';
 
 type BarChartLayout = {
@@ -26,7 +28,7 @@ export function barChartLayout(
   const bars = Math.max(1, Math.floor(count));
   const slot = width / bars;
   const gap = Math.min(8, 0.28 * slot);
-  // More than seven labels in a row run into each other.
+  // Only about seven labels fit side by side.
   const labelStep = Math.ceil(bars / 7);
   const slotStart = (bar: number) => (direction === 'ltr' ? slot * bar : width - slot * (bar + 1));
   return {
@@ -37,14 +39,14 @@ export function barChartLayout(
   };
 }
 
-/** The labels that do not touch each other. The newest is the last, and stays. */
+/** Drops overlapping labels, starting from the last one, which is always kept. */
 export function withoutOverlap<Label extends { text: string; x: number }>(
   labels: readonly Label[],
   fontSize: number,
   { narrowest } = CHART_UNITS,
 ): Label[] {
   const kept: Label[] = [];
-  // The marks around a time keep its order and take no room.
+  // Without direction marks, which are invisible.
   const width = ({ text }: Label) =>
     (0.6 * fontSize * text.replace(/[\u2066\u2069]/g, '').length + 4) / narrowest;
   for (const label of labels.toReversed()) {
@@ -56,6 +58,7 @@ export function withoutOverlap<Label extends { text: string; x: number }>(
   return kept;
 }
 
+/** The position of a time on the axis. */
 export function chartTimeX(
   time: number,
   earliest: number,
@@ -68,7 +71,7 @@ export function chartTimeX(
   return direction === 'ltr' ? sidePadding + passed : width - sidePadding - passed;
 }
 
-/** The part of a ring that is done, clockwise from the top. */
+/** The SVG path of a progress ring's arc, clockwise from the top. */
 export function ringArc(size: number, thickness: number, ratio: number): string {
   const radius = (size - thickness) / 2;
   const middle = size / 2;

@@ -6,12 +6,12 @@ import { CHART_WIDTH, type ChartDirection } from './layout';
 import { type LinePoint, lineChartLayout, type ReferenceBand } from './line-layout';
 
 type LineChartProps = {
-  /** Joined in this order. */
+  /** In the order in which the line joins them. */
   points: readonly LinePoint[];
   height?: number;
   color?: string;
   direction?: ChartDirection;
-  /** Where values are as they should be; drawn only when both ends are known. */
+  /** The range of normal values. Drawn only if both limits are known. */
   referenceBand?: ReferenceBand;
 };
 

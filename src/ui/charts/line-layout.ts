@@ -2,11 +2,11 @@ import { CHART_WIDTH, type ChartDirection, chartTimeX } from './layout';
 
 export type LinePoint = {
   key: string;
-  /** Where on the time axis, in any unit. */
+  /** The position on the time axis, in any unit. */
   t: number;
   value: number;
   label?: string;
-  /** Something is missing between this point and the one before: no line joins them. */
+  /** Leaves a gap in the line before this point. */
   breakBefore?: boolean;
 };
 
@@ -23,24 +23,24 @@ type LineChartLayout = {
   band: { y: number; height: number } | null;
 };
 
-/** More dots than these would touch each other and hide the line. */
-const MOST_DOTS = 31;
+/** With more points than this, dots would overlap and hide the line. */
+const MAX_DOTS = 31;
 
-/** In a crowd only the newest, and whatever no line leads to. */
+/** All points; if there are too many, only the last one and those without a line to a neighbour. */
 function dotsOf(points: readonly PlacedPoint[]): PlacedPoint[] {
-  if (points.length <= MOST_DOTS) return [...points];
+  if (points.length <= MAX_DOTS) return [...points];
   return points.filter(({ breakBefore }, index) => {
     const next = points[index + 1];
     return !next || ((breakBefore || index === 0) && next.breakBefore);
   });
 }
 
-/** As wide as the line itself. */
+/** The width of the line. */
 const COLUMN = 3;
 
 /**
- * Years of days are more than a chart has room for, and would become a thick band: what falls into
- * one column is drawn as its middle. The newest stands for itself, under its dot.
+ * Averages points that are closer together than the line is wide, since years of daily values would
+ * be drawn as a thick band. The last point is kept as it is, below its dot.
  */
 function lineOf(points: readonly PlacedPoint[]): Pick<PlacedPoint, 'x' | 'y' | 'breakBefore'>[] {
   if (points.length <= CHART_WIDTH) return [...points];

@@ -6,13 +6,13 @@ import { useTextGrowth } from '../text-growth';
 import { fontSize, lineHeight, type TextVariant, useTheme } from '../theme';
 import { ringArc } from './layout';
 
-/** 1 is complete; null is not known, which is not the same as nothing done. */
+/** From 0 to 1. Null is unknown, drawn as a dashed outline. */
 type Ratio = number | null;
 
 const clamped = (ratio: number) => Math.min(1, Math.max(0, ratio));
 
-/** What a screen reader says about a ratio. */
-const spoken = (ratio: Ratio) =>
+/** The accessibility value of a ratio. */
+const accessibilityValue = (ratio: Ratio) =>
   ratio === null
     ? { 'aria-valuetext': common.noData }
     : {
@@ -23,7 +23,7 @@ const spoken = (ratio: Ratio) =>
 
 type RingTextProps = TxtProps & { variant: TextVariant; children: string; room: number };
 
-/** Text in a ring grows, but the ring does not: it stops where it would touch. */
+/** Text that grows with the text size only as far as it fits into the ring. */
 function RingText({ variant, children, room, style, ...rest }: RingTextProps) {
   const fitting = room / (0.6 * children.length * fontSize[variant]);
   const growth = useTextGrowth(Math.max(1, fitting));
@@ -75,7 +75,7 @@ export function ProgressRing({
       accessible
       role="progressbar"
       aria-label={accessibilityLabel}
-      {...spoken(ratio)}
+      {...accessibilityValue(ratio)}
       style={[{ width: size, height: size }, style]}
     >
       <Svg width={size} height={size}>
@@ -139,7 +139,7 @@ export function ProgressBar({
       accessible
       role="progressbar"
       aria-label={accessibilityLabel}
-      {...spoken(ratio)}
+      {...accessibilityValue(ratio)}
       style={[
         styles.track,
         rounded,

@@ -15,7 +15,7 @@ export type StatTileProps = {
   /** The colour of the value. */
   tone?: string;
   onPress?: () => void;
-  /** More is still to come, so the value may change. */
+  /** Marks the value as preliminary. */
   pending?: boolean;
 };
 

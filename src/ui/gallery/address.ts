@@ -1,6 +1,6 @@
 import type { ThemePreference } from '../theme';
 
-/** How the gallery is shown, as its address says it: `/gallery?scheme=dark&scale=1.5`. */
+/** The gallery's settings, kept in its address: `/gallery?scheme=dark&scale=1.5`. */
 export type View = { scheme: ThemePreference; scale: number };
 
 export function readAddress(): View {

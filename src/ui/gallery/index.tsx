@@ -8,15 +8,18 @@ import { Segmented } from '../rows';
 import { Screen } from '../screen';
 import { ThemeProvider } from '../theme';
 import { readAddress, writeAddress } from './address';
-import { ChartsShown } from './charts-shown';
-import { ControlsShown } from './controls-shown';
-import { FactsShown } from './facts-shown';
-import { IconsShown } from './icons-shown';
-import { RowsShown } from './rows-shown';
-import { StatesShown } from './states-shown';
-import { TextShown } from './text-shown';
+import { ChartsSection } from './charts-section';
+import { ControlsSection } from './controls-section';
+import { FactsSection } from './facts-section';
+import { IconsSection } from './icons-section';
+import { RowsSection } from './rows-section';
+import { StatesSection } from './states-section';
+import { TextSection } from './text-section';
 
-/** Every component of the kit in its states, and what features draw, for those who build screens. */
+/**
+ * A page with every component of the kit in its states, at `/gallery`. Features add theirs as
+ * children.
+ */
 export function Gallery({ children }: PropsWithChildren) {
   const [view, setView] = useState(readAddress);
   const fontsSettled = useFontsSettled();
@@ -51,13 +54,13 @@ export function Gallery({ children }: PropsWithChildren) {
                 options={['1', '1.15', '1.3', '1.5'].map((value) => ({ value, label: value }))}
               />
             </Stack>
-            <TextShown />
-            <ControlsShown />
-            <RowsShown />
-            <FactsShown />
-            <ChartsShown />
-            <StatesShown />
-            <IconsShown />
+            <TextSection />
+            <ControlsSection />
+            <RowsSection />
+            <FactsSection />
+            <ChartsSection />
+            <StatesSection />
+            <IconsSection />
             {children}
           </Screen>
         </ThemeProvider>

@@ -6,7 +6,7 @@ import { type ColorRole, useTheme } from '../theme';
 export type IconProps = {
   size?: number;
   color?: string;
-  /** The look of an active tab or a chosen favourite, for the icons that have one. */
+  /** The variant for an active tab or a favourite, for icons that have one. */
   filled?: boolean;
 };
 
@@ -15,12 +15,12 @@ type IconFrameProps = IconProps & {
   children: ReactNode;
 };
 
-/** A browser would squeeze a picture to make room for text; a phone never does. */
-const styles = StyleSheet.create({ whole: { flexShrink: 0 } });
+/** Unlike phones, browsers shrink icons in a row to make room for text. */
+const styles = StyleSheet.create({ icon: { flexShrink: 0 } });
 
 /**
- * A grid of 24 by 24 in which shapes are outlines; those that are solid fill themselves with
- * "currentColor". There is no label: the control around an icon has one.
+ * The SVG frame of an icon, with a grid of 24 by 24. Shapes are outlines by default; solid ones set
+ * `fill="currentColor"`. Hidden from screen readers: the control around it has the label.
  */
 export function IconFrame({ size = 20, color, defaultColor, children }: IconFrameProps) {
   const { colors } = useTheme();
@@ -34,7 +34,7 @@ export function IconFrame({ size = 20, color, defaultColor, children }: IconFram
       fill="none"
       stroke="currentColor"
       strokeWidth={1.8}
-      style={[styles.whole]}
+      style={[styles.icon]}
     >
       {children}
     </Svg>

@@ -3,7 +3,7 @@ import { type TextTone, Txt } from '../text';
 
 type FactProps = { name: string; value: string; tone?: TextTone };
 
-/** One line that says what something is. */
+/** One line with a name and its value. */
 export function Fact({ name, value, tone }: FactProps) {
   return (
     <Row wrap justify="space-between">

@@ -10,11 +10,11 @@ type ListRowProps = {
   title: string;
   subtitle?: string;
   leading?: ReactNode;
-  /** Takes the place of a pressable row's chevron. */
+  /** Replaces the chevron of a pressable row. */
   trailing?: ReactNode;
   onPress?: () => void;
   danger?: boolean;
-  /** Told in place of both lines. */
+  /** Replaces both lines for screen readers. */
   accessibilityLabel?: string;
   accessibilityHint?: string;
   testID?: string;
@@ -33,13 +33,13 @@ export function ListRow({
 }: ListRowProps) {
   const { reduceMotion } = useTheme();
   const subtitleId = useId();
-  // Beside large words a button or a badge would break them: it moves below.
+  // Moves the trailing element below large text, which would break mid-word beside it.
   const wraps = useTextGrowth(2) > 1.5 && Boolean(trailing);
   const row = [rowStyle, styles.row, wraps && styles.wrapping];
   const content = (
     <>
       {leading}
-      <RowTexts {...{ title, subtitle, subtitleId, danger }} style={wraps && styles.words} />
+      <RowTexts {...{ title, subtitle, subtitleId, danger }} style={wraps && styles.texts} />
       {trailing}
     </>
   );
@@ -56,7 +56,7 @@ export function ListRow({
     <Pressable
       role="button"
       aria-label={accessibilityLabel ?? title}
-      // The name is short; what the second line tells comes after it, on phones and in browsers.
+      // The subtitle is a hint on phones and a description in browsers, so that it follows the label.
       accessibilityHint={[described, accessibilityHint].filter(Boolean).join('. ')}
       {...(described && { 'aria-describedby': subtitleId })}
       testID={testID}
@@ -72,6 +72,6 @@ export function ListRow({
 const styles = StyleSheet.create({
   row: { paddingVertical: space.md },
   wrapping: { flexWrap: 'wrap' },
-  words: { flexBasis: '60%' },
+  texts: { flexBasis: '60%' },
   pressed: { opacity: 0.7 },
 });

@@ -3,7 +3,7 @@ import { Stack } from '../layout';
 import { Txt } from '../text';
 import { space } from '../theme';
 
-/** The shape that rows of a list share. */
+/** The layout that list rows share. */
 export const rowStyle = {
   flexDirection: 'row',
   alignItems: 'center',

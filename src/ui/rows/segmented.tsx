@@ -11,6 +11,7 @@ type SegmentedProps<Value extends string> = {
   accessibilityLabel: string;
 };
 
+/** A choice among a few options, side by side. */
 export function Segmented<Value extends string>({
   options,
   value,
@@ -18,7 +19,7 @@ export function Segmented<Value extends string>({
   accessibilityLabel,
 }: SegmentedProps<Value>) {
   const { colors } = useTheme();
-  // Four words stand side by side only as long as they are small.
+  // Four options fit side by side only at the normal text size.
   const wraps = useTextGrowth(2) > 1.2 && options.length > 3;
   return (
     <View

@@ -2,7 +2,7 @@ import { Switch } from '@/platform/switch';
 import { useTheme } from '../theme';
 
 export type ToggleProps = {
-  /** Read aloud; what is seen stands beside it. */
+  /** For screen readers. A visible text stands beside the switch. */
   label: string;
   value: boolean;
   onValueChange: (value: boolean) => void;

@@ -10,17 +10,21 @@ export type BannerProps = {
   body?: string;
   actionLabel?: string;
   onAction?: () => void;
-  /** It has just come, and is read aloud at once: a lasting hint would be read before the heading. */
-  isNews?: boolean;
+  /**
+   * Announces the banner when it appears. Off for info and neutral hints by default, which would be
+   * read before the heading.
+   */
+  isLive?: boolean;
 };
 
-export function Banner({ tone = 'info', title, body, actionLabel, onAction, isNews }: BannerProps) {
+/** A message strip for the outcome of an action, or a hint. */
+export function Banner({ tone = 'info', title, body, actionLabel, onAction, isLive }: BannerProps) {
   const { colors, scheme } = useTheme();
   const color = colors[TONES[tone]];
-  const isRead = isNews ?? (tone !== 'info' && tone !== 'neutral');
+  const isAnnounced = isLive ?? (tone !== 'info' && tone !== 'neutral');
   return (
     <View
-      {...(isRead && { role: 'alert', 'aria-live': 'polite' })}
+      {...(isAnnounced && { role: 'alert', 'aria-live': 'polite' })}
       style={[
         styles.strip,
         {
@@ -63,7 +67,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   edge: { position: 'absolute', top: 0, bottom: 0, start: 0, width: 2 },
-  // As high as a finger needs, reaching into the room around it.
+  // Large enough to hit. The negative margins extend it into the padding.
   action: {
     minHeight: hitTarget,
     marginTop: -space.sm,

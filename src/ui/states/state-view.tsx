@@ -4,10 +4,10 @@ import { system } from '@/platform/system';
 import { Button } from '../button';
 import { Card } from '../card';
 import { Row, Stack } from '../layout';
-import { useScrollTo } from '../screen-around';
+import { useScrollTo } from '../screen-scroll';
 import { Txt } from '../text';
 import { type ColorRole, radius, space, useTheme, withAlpha } from '../theme';
-import { useLasting } from '../use-lasting';
+import { useDelayedFlag } from '../use-delayed-flag';
 import { StateGlyph, type StateKind } from './state-glyph';
 
 const COLORS = {
@@ -26,17 +26,19 @@ type StateViewProps = {
   body?: string;
   actionLabel?: string;
   onAction?: () => void;
-  /** The action destroys something, and looks like it. */
+  /** Shows the action as a danger button. */
   destroys?: boolean;
   secondaryLabel?: string;
   onSecondary?: () => void;
-  /** It asks something in place of what was pressed: a screen reader goes on here, and all is seen. */
+  /**
+   * A question that replaces the pressed control: scrolls here and moves the screen reader's focus.
+   */
   isQuestion?: boolean;
-  /** Less room around a loading sign. */
+  /** Less padding around the loading spinner. */
   compact?: boolean;
 };
 
-/** Says where a screen's data stands, in place of the data. */
+/** Replaces the content of a screen while it is loading, empty or unavailable. */
 export function StateView({
   state,
   title,
@@ -100,12 +102,12 @@ export function StateView({
   );
 }
 
-/** Keeps its place at once, but is seen only when it lasts. */
+/** Takes up its space at once, but becomes visible only after a delay. */
 function Loading({ title, compact }: { title: string; compact: boolean }) {
   const { colors } = useTheme();
-  const lasts = useLasting();
+  const isVisible = useDelayedFlag();
   return (
-    <Stack style={[styles.loading, compact && styles.compact, !lasts && styles.unseen]}>
+    <Stack style={[styles.loading, compact && styles.compact, !isVisible && styles.hidden]}>
       <ActivityIndicator aria-hidden color={colors.action} />
       <Txt variant="bodySm" tone="muted" align="center">
         {title}
@@ -117,7 +119,7 @@ function Loading({ title, compact }: { title: string; compact: boolean }) {
 const styles = StyleSheet.create({
   loading: { alignItems: 'center', paddingVertical: space.giant },
   compact: { paddingVertical: space.xl },
-  unseen: { opacity: 0 },
+  hidden: { opacity: 0 },
   tile: {
     width: 36,
     height: 36,

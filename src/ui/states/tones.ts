@@ -1,6 +1,6 @@
 import type { ColorRole } from '../theme';
 
-/** "demo" marks the example data that is shown before someone signs in. */
+/** "demo" marks the sample data that is shown before signing in. */
 export const TONES = {
   info: 'info',
   warning: 'warning',

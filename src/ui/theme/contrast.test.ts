@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { type ColorRole, contrastRatio, hexToRgb, OUTLINE_ALPHA, palettes, type Scheme } from '.';
 
-/** The texts that the kit puts on each surface. */
+/** The text colours that the kit uses on each surface. */
 const TEXTS_ON: Partial<Record<ColorRole, ColorRole[]>> = {
   bg: ['text', 'textMuted', 'textFaint', 'info', 'success', 'warning', 'danger'],
   surface: ['text', 'textMuted', 'textFaint', 'info', 'success', 'warning', 'danger', 'action'],
@@ -14,7 +14,7 @@ const TEXTS_ON: Partial<Record<ColorRole, ColorRole[]>> = {
   danger: ['onStatus'],
 };
 
-/** Texts that stand on a tint of their own colour, and how strong the tint is. */
+/** Texts on a tint of their own colour, with the alpha of the tint. */
 const TINTED: {
   what: string;
   on: ColorRole[];
@@ -48,14 +48,14 @@ function tinted(color: string, alpha: number, surface: string): string {
 describe.each(['light', 'dark'] as const)('in the %s palette', (scheme) => {
   const colors = palettes[scheme];
 
-  test('every text can be read on every surface it stands on', () => {
+  test('every text colour has enough contrast on its surfaces', () => {
     const tooFaint = Object.entries(TEXTS_ON).flatMap(([surface, texts]) =>
       texts.filter((text) => contrastRatio(colors[text], colors[surface as ColorRole]) < 4.5),
     );
     expect(tooFaint).toEqual([]);
   });
 
-  test('outlines can be seen on every surface', () => {
+  test('outlines have enough contrast on every surface', () => {
     const tooFaint = (['bg', 'surface', 'surfaceAlt'] as const).filter((surface) => {
       const line = tinted(colors.textFaint, OUTLINE_ALPHA[scheme], colors[surface]);
       return contrastRatio(line, colors[surface]) < 3;
@@ -63,7 +63,7 @@ describe.each(['light', 'dark'] as const)('in the %s palette', (scheme) => {
     expect(tooFaint).toEqual([]);
   });
 
-  test('tints leave their own text readable', () => {
+  test('text has enough contrast on its own tint', () => {
     const tooFaint = TINTED.flatMap(({ what, on, roles, alpha }) =>
       on.flatMap((surface) =>
         roles

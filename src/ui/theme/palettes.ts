@@ -74,5 +74,5 @@ export const darkPalette: Palette = {
 export const palettes = { light: lightPalette, dark: darkPalette };
 export type Scheme = keyof typeof palettes;
 
-/** How much of `textFaint` a line needs, to be seen on every surface without shouting. */
+/** The alpha of `textFaint` for outlines: the minimum contrast on every surface. */
 export const OUTLINE_ALPHA = { light: 0.8, dark: 0.6 } as const satisfies Record<Scheme, number>;

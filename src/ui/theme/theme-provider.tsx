@@ -1,5 +1,6 @@
 import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
 import { useColorScheme } from 'react-native';
+import { logFailure } from '@/platform/log-failure';
 import { reduceMotion as systemReduceMotion } from '@/platform/reduce-motion';
 import { withAlpha } from './colors';
 import { OUTLINE_ALPHA, type Palette, palettes, type Scheme } from './palettes';
@@ -19,7 +20,7 @@ export type ThemePreference = Scheme | 'system';
 export type Theme = {
   scheme: Scheme;
   colors: Palette;
-  /** For lines and empty shapes that have to be seen: fields, switches, what has no value. */
+  /** For outlines that need contrast, such as those of fields and switches. */
   outline: string;
   space: typeof space;
   radius: typeof radius;
@@ -28,7 +29,7 @@ export type Theme = {
   hitTarget: typeof hitTarget;
   reduceMotion: boolean;
   textScale: number;
-  /** The font size of a kind of text at the person's text scale. */
+  /** The font size of a text variant, scaled by `textScale`. */
   size: (variant: TextVariant) => number;
   /** The line height that goes with `size`. */
   leading: (variant: TextVariant) => number;
@@ -42,7 +43,7 @@ function useSystemReduceMotion(): boolean {
     systemReduceMotion
       .isEnabled()
       .then(setEnabled)
-      .catch(() => undefined);
+      .catch(logFailure('reading the reduced-motion setting'));
     return systemReduceMotion.subscribe(setEnabled);
   }, []);
   return enabled;
@@ -62,7 +63,7 @@ export function ThemeProvider({
 }: ThemeProviderProps) {
   const systemScheme = useColorScheme() === 'dark' ? 'dark' : 'light';
   const scheme = preference === 'system' ? systemScheme : preference;
-  const stillness = useSystemReduceMotion() || reduceMotion;
+  const reducesMotion = useSystemReduceMotion() || reduceMotion;
 
   const colors = palettes[scheme];
   const theme: Theme = {
@@ -74,7 +75,7 @@ export function ThemeProvider({
     fontFamily,
     duration,
     hitTarget,
-    reduceMotion: stillness,
+    reduceMotion: reducesMotion,
     textScale,
     size: (variant) => Math.round(fontSize[variant] * textScale),
     leading: (variant) => Math.round(lineHeight[variant] * textScale),

@@ -4,7 +4,7 @@ import type { PropsWithChildren } from 'react';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { contrastRatio, hexToRgb, ThemeProvider, useTheme, withAlpha } from '.';
 
-/** A system whose wishes can change while the application runs. */
+/** A mock of `matchMedia` whose results can change while the application runs. */
 const system = vi.hoisted(() => {
   const listeners = new Map<string, Set<(event: { matches: boolean }) => void>>();
   const wishes = new Map<string, boolean>();
@@ -67,7 +67,7 @@ test('the system preference follows the phone while the application runs', async
   expect(stays.current.scheme).toBe('light');
 });
 
-test('movement is reduced when either the settings or the phone ask for it', async () => {
+test('motion is reduced if either the settings or the phone ask for it', async () => {
   const byPhone = await themeFor({ preference: 'light' });
   const bySettings = await themeFor({ preference: 'light', reduceMotion: true });
   const seen = () => [byPhone.current.reduceMotion, bySettings.current.reduceMotion];
@@ -92,12 +92,12 @@ test.each([
   expect(theme.current.leading(given.variant)).toBe(given.leading);
 });
 
-test('a component outside the provider is told so', () => {
+test('useTheme outside the provider throws', () => {
   expect(() => renderHook(useTheme)).toThrow('useTheme חייב להיות בתוך ThemeProvider');
 });
 
 describe('colours', () => {
-  test('are read in long and short form', () => {
+  test('are parsed in long and short form', () => {
     expect(hexToRgb('#315EC9')).toEqual({ r: 49, g: 94, b: 201 });
     expect(hexToRgb('#fff')).toEqual({ r: 255, g: 255, b: 255 });
     expect(withAlpha('#315EC9', 0.2)).toBe('rgba(49, 94, 201, 0.2)');

@@ -40,7 +40,7 @@ export const lineHeight = {
   mega: 52,
 } as const satisfies Record<TextVariant, number>;
 
-/** Each weight is a face of its own, loaded at start and chosen by name. */
+/** Each weight is a separate font file, loaded at startup. */
 export const fontFamily = {
   regular: 'Heebo_400Regular',
   medium: 'Heebo_500Medium',
@@ -57,7 +57,7 @@ export const weight = {
   black: '800',
 } as const satisfies Record<FontWeight, string>;
 
-/** The smallest side of anything a finger has to hit. */
+/** The minimum size of touch targets. */
 export const hitTarget = 48;
 
 /** Milliseconds. */

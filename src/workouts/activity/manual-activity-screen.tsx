@@ -7,10 +7,10 @@ import {
   Button,
   Card,
   Chip,
-  InView,
   PageIntro,
   Row,
   Screen,
+  ScrollIntoView,
   Stack,
   space,
   TextField,
@@ -91,9 +91,9 @@ function EntryCard() {
         </Stack>
         <Button label={activity.addAction} loading={isSaving} onPress={save} />
         {notice ? (
-          <InView>
-            <Banner isNews {...notices[notice]} />
-          </InView>
+          <ScrollIntoView>
+            <Banner isLive {...notices[notice]} />
+          </ScrollIntoView>
         ) : null}
       </Stack>
     </Card>

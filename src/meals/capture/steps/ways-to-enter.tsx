@@ -9,7 +9,7 @@ import {
   CameraIcon,
   Card,
   Divider,
-  InView,
+  ScrollIntoView,
   Stack,
   StateView,
   Txt,
@@ -72,7 +72,7 @@ function CameraNeeded({ onManual }: { onManual: () => void }) {
   const router = useRouter();
   if (useCameraAllowed()) return null;
   return (
-    <InView>
+    <ScrollIntoView>
       <StateView
         state="permission"
         title={states.permissionTitle}
@@ -82,6 +82,6 @@ function CameraNeeded({ onManual }: { onManual: () => void }) {
         secondaryLabel={permissionsHub.title}
         onSecondary={() => router.push('/settings/permissions')}
       />
-    </InView>
+    </ScrollIntoView>
   );
 }

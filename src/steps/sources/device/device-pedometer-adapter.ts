@@ -16,7 +16,7 @@ import { WebPedometer } from './web-pedometer';
 type State = Omit<HealthStatus, 'adapterId' | 'lastSyncAt'>;
 type SensorAnswer = 'granted' | 'denied' | 'not-applicable' | 'prompt' | 'unsupported';
 
-/** What differs between a phone's pedometer and a page that counts by itself. */
+/** What differs between a phone's pedometer and a browser's motion sensor. */
 type Counter = {
   readonly isForegroundOnly: boolean;
   readonly isWalkMode: boolean;
@@ -24,7 +24,7 @@ type Counter = {
   needsUserGesture(): boolean;
   hasSignal(): boolean;
   state(): Promise<State>;
-  askSensor(): Promise<SensorAnswer>;
+  requestSensor(): Promise<SensorAnswer>;
   read(range: ReadRange): Promise<HealthSample[]>;
   readWindow(window: StepsWindow): Promise<number | null>;
   start(live: LiveSteps): Promise<(() => void) | null>;
@@ -64,7 +64,7 @@ function phoneCounter(pedometer: NativePedometer): Counter {
             noteKey: 'health.status.needsPermission',
           };
     },
-    async askSensor() {
+    async requestSensor() {
       const answer = await pedometer.requestPermission();
       return answer === 'not-requested' ? 'not-applicable' : answer;
     },
@@ -128,7 +128,7 @@ function pageCounter(motion: PageMotion): Counter {
             noteKey: `health.status.${hasSignal() ? note : 'browserIdle'}`,
           };
     },
-    async askSensor() {
+    async requestSensor() {
       const answer = await motion.requestPermission();
       if (answer === 'granted') isAllowed = true;
       return answer;
@@ -153,7 +153,7 @@ function pageCounter(motion: PageMotion): Counter {
   };
 }
 
-/** Counts with whatever the device itself offers, without a service behind it. */
+/** Counts with the device's own pedometer or motion sensor, without any service. */
 export class DevicePedometerAdapter implements HealthAdapter {
   readonly id = 'device-pedometer';
   private readonly counter: Counter;
@@ -206,7 +206,7 @@ export class DevicePedometerAdapter implements HealthAdapter {
 
   requestSensorPermission(): Promise<SensorAnswer> {
     this.isRevoked = false;
-    return this.counter.askSensor();
+    return this.counter.requestSensor();
   }
 
   async readRange(range: ReadRange): Promise<HealthSample[]> {

@@ -1,11 +1,13 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { MotionReading, PageMotion, Pedometer } from '@/platform/step-sensors/types';
 import { DevicePedometerAdapter } from './device-pedometer-adapter';
 import { countSteps, StepDetector } from './step-detector';
 
 const GRAVITY = 9.81;
 
-/** A phone in a pocket: every step is one wave of 3 m/s² on top of gravity, 50 readings a second. */
+/**
+ * A phone in a pocket: each step is a wave of 3 m/s² on top of gravity, with 50 readings a second.
+ */
 function walk(steps: number, { from = 0, stepMs = 550 } = {}): MotionReading[] {
   return Array.from({ length: Math.round((steps * stepMs) / 20) }, (_, index) => {
     const t = index * 20;
@@ -14,7 +16,7 @@ function walk(steps: number, { from = 0, stepMs = 550 } = {}): MotionReading[] {
 }
 
 describe('the step detector', () => {
-  test('confirms four steps at once, and then each one', () => {
+  test('confirms the first four steps together, then each one', () => {
     const detector = new StepDetector();
     const confirmed = walk(7).map((reading) => detector.push(reading));
     expect(confirmed.filter((steps) => steps > 0)).toEqual([4, 1, 1, 1]);
@@ -24,7 +26,7 @@ describe('the step detector', () => {
   test.each([
     { what: 'three steps', readings: walk(3), steps: 0 },
     { what: 'a phone lying still', readings: walk(0).concat(still(5000)), steps: 0 },
-    { what: '40 pushes, faster than anyone steps', readings: walk(40, { stepMs: 200 }), steps: 20 },
+    { what: '40 peaks, too fast for steps', readings: walk(40, { stepMs: 200 }), steps: 20 },
     { what: 'two walks with a gap', readings: [...walk(3), ...walk(3, { from: 9000 })], steps: 0 },
     {
       what: 'a reading without an axis',
@@ -45,7 +47,7 @@ function still(ms: number): MotionReading[] {
 const dana = { ownerId: 'dana', timeZone: 'Asia/Jerusalem' };
 const range = { ...dana, metric: 'steps', from: '2026-03-10', to: '2026-03-10' } as const;
 
-describe('counting in a page', () => {
+describe('in a browser', () => {
   let move: (reading: MotionReading) => void;
   const texts = new Map<string, string>();
   const motion: PageMotion = {
@@ -67,11 +69,8 @@ describe('counting in a page', () => {
     texts.clear();
     vi.useFakeTimers({ now: new Date('2026-03-10T08:20:00Z') });
   });
-  afterEach(() => {
-    vi.useRealTimers();
-  });
 
-  test('begins after a tap, and outlives the page', async () => {
+  test('counts after a tap, and keeps the steps after a reload', async () => {
     const counting = adapter();
     const live = { ...dana, onUpdate: vi.fn() };
     expect(await counting.startLive(live)).toBeNull();
@@ -96,7 +95,7 @@ describe('counting in a page', () => {
     ]);
   });
 
-  test('ends with everything it knew when the access is given back', async () => {
+  test('deletes the stored steps when the access is revoked', async () => {
     texts.set(
       'ovra.pedometer.v1.dana',
       JSON.stringify({ v: 1, buckets: { '2026-03-10#7': 40.4, '2026-03-10#8': -2 } }),
@@ -109,7 +108,7 @@ describe('counting in a page', () => {
     expect(texts.size).toBe(0);
   });
 
-  test('does not read what another version stored', async () => {
+  test('ignores steps stored in another format', async () => {
     texts.set('ovra.pedometer.v1.dana', JSON.stringify({ v: 2, buckets: { '2026-03-10#7': 40 } }));
     expect(await adapter().readRange(range)).toEqual([]);
   });
@@ -123,7 +122,7 @@ describe('a phone’s own pedometer', () => {
     expect(await adapter.startLive({ ...dana, onUpdate: () => undefined })).toBeNull();
   });
 
-  test('tells the last seven days, as far as they go', async () => {
+  test('returns the last seven days', async () => {
     vi.useFakeTimers({ now: new Date('2026-03-10T10:00:00Z') });
     const pedometer: Pedometer = {
       isAvailable: async () => true,

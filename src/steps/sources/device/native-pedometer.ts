@@ -1,3 +1,4 @@
+import { logFailure } from '@/platform/log-failure';
 import type { Pedometer } from '@/platform/step-sensors/types';
 import { type DateKey, endOfZonedDay, rangeDays, startOfZonedDay } from '@/store/days';
 import { stepCount, validStepsWindow } from '../../steps-window';
@@ -15,7 +16,7 @@ export const DEVICE_PEDOMETER_SOURCE: HealthSource = {
 
 const WORDS = { granted: 'granted', denied: 'denied', undetermined: 'not-requested' } as const;
 
-/** A phone's pedometer, which remembers the last week. */
+/** A phone's pedometer, which keeps the steps of the last seven days. */
 export class NativePedometer {
   constructor(private readonly pedometer: Pedometer | null) {}
 
@@ -53,7 +54,7 @@ export class NativePedometer {
       if (start >= end) continue;
       const counted = await this.pedometer
         ?.countSteps(new Date(start), new Date(end))
-        .catch(() => 0);
+        .catch(logFailure('counting the steps of a day'));
       const value = Math.round(counted ?? 0);
       if (!(value > 0)) continue;
       samples.push({

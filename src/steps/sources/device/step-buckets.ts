@@ -20,8 +20,8 @@ export function bucketAt(instant: Date, day: DateKey, timeZone: string): string 
   return `${day}#${Math.min(lastHour, Math.max(0, Math.floor(passed)))}`;
 }
 
-/** Null for a name that no bucket has. */
-export function placeOf(key: string): { day: DateKey; hour: number } | null {
+/** Null for an invalid key. */
+export function parseBucketKey(key: string): { day: DateKey; hour: number } | null {
   const [day, hour] = key.split('#');
   return isDateKey(day) && /^\d+$/.test(hour ?? '') ? { day, hour: Number(hour) } : null;
 }

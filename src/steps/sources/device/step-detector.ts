@@ -3,10 +3,10 @@ import type { MotionReading } from '@/platform/step-sensors/types';
 export const DEFAULT_STEP_OPTIONS = {
   minThreshold: 0.6,
   maxThreshold: 4,
-  /** Nobody steps faster, nor walks on after a longer pause. */
+  /** Shortest and longest time between two steps of a walk. */
   minStepMs: 250,
   maxStepMs: 2000,
-  /** So many regular steps in a row are walking; fewer are a phone being picked up. */
+  /** Regular steps that make a walk. Fewer may come from picking up the phone. */
   warmupSteps: 4,
   gapResetMs: 1500,
 };
@@ -18,7 +18,7 @@ const AMPLITUDE_SECONDS = 3;
 const THRESHOLD_OF_AMPLITUDE = 0.4;
 const RELEASE_OF_THRESHOLD = 0.5;
 
-/** What is known of the movement since the stream of readings last broke off. */
+/** State of the filter since the last gap in the readings. */
 const freshStream = () => ({
   gravity: 0,
   smoothed: 0,
@@ -30,7 +30,7 @@ const freshStream = () => ({
   chain: 0,
 });
 
-/** Finds steps in the movement of a phone: each one is a push that rises and falls again. */
+/** Detects steps in acceleration readings: each one is a peak above an adaptive threshold. */
 export class StepDetector {
   private readonly options: StepOptions;
   private stream = freshStream();
@@ -67,12 +67,12 @@ export class StepDetector {
       this.stream.gravity = length;
       return 0;
     }
-    this.follow(length, (t - lastTime) / 1000);
+    this.updateFilter(length, (t - lastTime) / 1000);
     this.stream.lastTime = t;
-    return this.isStepOver(t) ? this.judge(this.peakTime) : 0;
+    return this.isPeakOver(t) ? this.confirm(this.peakTime) : 0;
   }
 
-  private follow(length: number, seconds: number) {
+  private updateFilter(length: number, seconds: number) {
     const { stream } = this;
     const towards = (from: number, to: number, constant: number) =>
       from + (to - from) * (1 - Math.exp(-seconds / constant));
@@ -81,7 +81,7 @@ export class StepDetector {
     stream.amplitude = towards(stream.amplitude, Math.abs(stream.smoothed), AMPLITUDE_SECONDS);
   }
 
-  private isStepOver(t: number): boolean {
+  private isPeakOver(t: number): boolean {
     const { stream, threshold } = this;
     const isRising = stream.smoothed > (stream.isAbove ? stream.peak : threshold);
     if (isRising) {
@@ -95,7 +95,7 @@ export class StepDetector {
     return true;
   }
 
-  private judge(time: number): number {
+  private confirm(time: number): number {
     const { stream } = this;
     const { minStepMs, maxStepMs, warmupSteps } = this.options;
     const pause = stream.lastStep === null ? null : time - stream.lastStep;

@@ -1,12 +1,13 @@
 import { appState } from '@/platform/app-state';
+import { logFailure } from '@/platform/log-failure';
 import type { MotionReading, PageMotion } from '@/platform/step-sensors/types';
 import { type DateKey, dateKeyOf } from '@/store/days';
 import type { HealthSample, HealthSource } from '../../types';
 import {
   bucketAt,
   fromStored,
+  parseBucketKey,
   periodOf,
-  placeOf,
   type StepBuckets,
   toStored,
 } from './step-buckets';
@@ -24,7 +25,7 @@ export const WEB_PEDOMETER_SOURCE: HealthSource = {
 
 const storageKey = (ownerId: string) => `ovra.pedometer.v1.${ownerId}`;
 
-/** Counts one owner's steps for as long as the page is open. */
+/** Counts one owner's steps while the page is open, and keeps them in local storage. */
 export class WebPedometer {
   private readonly detector = new StepDetector();
   private readonly buckets: StepBuckets;
@@ -33,7 +34,7 @@ export class WebPedometer {
   private movedAt: number | null = null;
   private stopListening: (() => void) | null = null;
   private isAwakeWanted = false;
-  private letSleep: (() => void) | null = null;
+  private releaseWakeLock: (() => void) | null = null;
 
   constructor(
     private readonly motion: PageMotion,
@@ -53,7 +54,7 @@ export class WebPedometer {
   }
 
   get isKeepingAwake(): boolean {
-    return this.letSleep !== null;
+    return this.releaseWakeLock !== null;
   }
 
   get msSinceMotion(): number | null {
@@ -104,9 +105,9 @@ export class WebPedometer {
     if (now.getTime() - this.savedAt > FLUSH_MS) this.flush();
   }
 
-  /** A hidden page gets no readings, and its browser has taken the lock back. */
+  /** A hidden page gets no readings, and the browser has released its wake lock. */
   private pause() {
-    this.letSleep = null;
+    this.releaseWakeLock = null;
     this.detector.resetStream();
     this.flush();
   }
@@ -116,7 +117,7 @@ export class WebPedometer {
     const now = Date.now();
     const oldest = dateKeyOf(new Date(now - KEPT_MS), this.timeZone);
     for (const key of this.buckets.keys()) {
-      const place = placeOf(key);
+      const place = parseBucketKey(key);
       if (!place || place.day < oldest) this.buckets.delete(key);
     }
     this.motion.writeText(storageKey(this.ownerId), toStored(this.buckets));
@@ -130,26 +131,26 @@ export class WebPedometer {
     if (on) {
       this.holdAwake();
     } else {
-      this.letSleep?.();
-      this.letSleep = null;
+      this.releaseWakeLock?.();
+      this.releaseWakeLock = null;
     }
   }
 
   private holdAwake() {
-    if (!this.isAwakeWanted || this.letSleep || !this.motion.canKeepAwake()) return;
+    if (!this.isAwakeWanted || this.releaseWakeLock || !this.motion.canKeepAwake()) return;
     this.motion
       .keepAwake()
       .then((release) => {
-        // Switched off, or taken twice, while the browser was deciding.
-        if (this.isAwakeWanted && !this.letSleep) this.letSleep = release;
+        // Switched off, or acquired a second time, while the request was pending.
+        if (this.isAwakeWanted && !this.releaseWakeLock) this.releaseWakeLock = release;
         else release();
       })
-      .catch(() => undefined);
+      .catch(logFailure('keeping the screen on'));
   }
 
   stepsOn(day: DateKey): number {
     return [...this.buckets]
-      .filter(([key]) => placeOf(key)?.day === day)
+      .filter(([key]) => parseBucketKey(key)?.day === day)
       .reduce((sum, [, steps]) => sum + steps, 0);
   }
 
@@ -157,7 +158,7 @@ export class WebPedometer {
     const receivedAt = new Date().toISOString();
     return [...this.buckets]
       .flatMap(([key, steps]): HealthSample[] => {
-        const place = placeOf(key);
+        const place = parseBucketKey(key);
         if (!place || place.day < from || place.day > to) return [];
         return [
           {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type Exercise, isReadyForGeneralUse } from '@/catalogue';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
-import { Banner, Button, Card, Later, Screen, Stack, space } from '@/ui';
+import { Banner, Button, Card, Deferred, Screen, Stack, space } from '@/ui';
 import type { WorkoutFeedback } from '../../engine/use-workout-feedback';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import type { StudioAppearance } from '../../studio-appearance';
@@ -40,7 +40,7 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
           <Banner title={profile.equipmentBandsTypeHint} />
         ) : null}
         <StartButton isReviewed={isReviewed} session={session} />
-        <Later>
+        <Deferred>
           <PreviewCard exercise={exercise} appearance={appearance} />
           <DetailsCard
             exercise={exercise}
@@ -49,7 +49,7 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
             onToggle={() => setSetupOpen(!isSetupOpen)}
           />
           {isSetupOpen ? <AudioSettings feedback={feedback} /> : null}
-        </Later>
+        </Deferred>
       </Stack>
     </Screen>
   );

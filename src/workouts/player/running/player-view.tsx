@@ -64,7 +64,7 @@ export function PlayerView(props: PlayerViewProps) {
           <StatusBlock progress={progress} order={order} />
           <LegacyProgressBanner progress={progress} />
           {isActive ? null : (
-            <Banner isNews title={workoutStudio.pausedTitle} body={workoutStudio.pausedBody} />
+            <Banner isLive title={workoutStudio.pausedTitle} body={workoutStudio.pausedBody} />
           )}
           <CurrentStep
             key={step.index}

@@ -11,7 +11,7 @@ import {
   withWorkoutProgress,
 } from '@/store/workout-progress';
 import { transitionWorkoutProgress, type WorkoutProgressEvent } from '@/store/workout-transitions';
-import { useLasting } from '@/ui';
+import { useDelayedFlag } from '@/ui';
 import { finishWorkout, startWorkout, type WorkoutAnswers } from './workout-persistence';
 import { workoutTime } from './workout-time';
 
@@ -139,7 +139,7 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
     progress,
     /** True while the session's time runs. */
     isRunning: isActive && !isPausing,
-    isBusy: useLasting(acting.running !== null || isPausing),
+    isBusy: useDelayedFlag(acting.running !== null || isPausing),
     /** True if the last change could not be stored; `progress` still matches the record. */
     hasFailed,
     beginWorkout,

@@ -5,7 +5,7 @@ import android.content.Intent
 import android.net.Uri
 import android.os.Bundle
 
-/** Where Health Connect asks people for their steps, its link to our privacy policy opens this. */
+/** Opened by the privacy link of Health Connect's permission dialog. Shows the privacy screen. */
 class PrivacyLink : Activity() {
   override fun onCreate(savedInstanceState: Bundle?) {
     super.onCreate(savedInstanceState)

@@ -1,6 +1,6 @@
 package app.ovra.steps
 
-/** Steps counted from then on belong to this owner. It goes on while `to` is null; all in ms. */
+/** The time in which the steps belong to one owner, in ms. `to` is null while it is running. */
 internal data class Recording(
   val ownerId: String,
   val timeZone: String,
@@ -8,7 +8,7 @@ internal data class Recording(
   val to: Long? = null
 )
 
-/** The phone counts for whoever carries it: these say whose steps they were. The newest comes last. */
+/** All recordings, newest last. They assign the phone's steps to the accounts. */
 internal class Recordings(val all: List<Recording>) {
   val running get() = all.lastOrNull()?.takeIf { it.to == null }
 
@@ -21,7 +21,7 @@ internal class Recordings(val all: List<Recording>) {
 
   fun since(instant: Long) = Recordings(all.filter { (it.to ?: instant) >= instant })
 
-  /** When the owner's steps were counted within that time. */
+  /** The parts of this time in which the owner was recorded. */
   fun spansOf(ownerId: String, start: Long, end: Long): List<LongRange> =
     all.filter { it.ownerId == ownerId }
       .map { maxOf(it.from, start) until minOf(it.to ?: end, end) }

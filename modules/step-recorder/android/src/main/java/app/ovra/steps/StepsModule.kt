@@ -16,15 +16,15 @@ import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 import java.util.concurrent.TimeUnit
 
-private const val PATIENCE_SECONDS = 10L
+private const val TIMEOUT_SECONDS = 10L
 
 class StepsModule : Module() {
   private val recorder by lazy {
     val context = appContext.reactContext?.applicationContext ?: throw Exceptions.ReactContextLost()
-    StepRecorder(KeptSteps(context), PlayServicesCounter(context))
+    StepRecorder(StepStorage(context), PlayServicesCounter(context))
   }
 
-  // The counter is another process, for which other modules should not wait.
+  // Calls to Play Services may block, so they run on a queue of their own.
   override fun definition() = ModuleDefinition {
     Name("OvraSteps")
 
@@ -55,7 +55,7 @@ class StepsModule : Module() {
   }
 }
 
-/** Needs no account. */
+/** Reads the step counter of Google Play Services, which needs no Google account. */
 private class PlayServicesCounter(private val context: Context) : StepCounter {
   private val client by lazy { FitnessLocal.getLocalRecordingClient(context) }
 
@@ -74,7 +74,7 @@ private class PlayServicesCounter(private val context: Context) : StepCounter {
   override fun subscribe(): Boolean =
     try {
       val subscribing = client.subscribe(LocalDataType.TYPE_STEP_COUNT_DELTA)
-      Tasks.await(subscribing, PATIENCE_SECONDS, TimeUnit.SECONDS)
+      Tasks.await(subscribing, TIMEOUT_SECONDS, TimeUnit.SECONDS)
       true
     } catch (_: Exception) {
       false
@@ -91,7 +91,7 @@ private class PlayServicesCounter(private val context: Context) : StepCounter {
       .bucketByTime(seconds, TimeUnit.SECONDS)
       .setTimeRange(span.first, span.last + 1, TimeUnit.MILLISECONDS)
       .build()
-    val read = Tasks.await(client.readData(request), PATIENCE_SECONDS, TimeUnit.SECONDS)
+    val read = Tasks.await(client.readData(request), TIMEOUT_SECONDS, TimeUnit.SECONDS)
     return read.buckets.flatMap { it.dataSets }.flatMap { it.dataPoints }.sumOf { point ->
       point.dataType.fields.sumOf { point.getValue(it).asInt() }
     }

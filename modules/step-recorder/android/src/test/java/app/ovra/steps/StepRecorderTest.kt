@@ -6,7 +6,7 @@ import kotlin.test.assertEquals
 
 private const val ZONE = "Asia/Jerusalem"
 
-/** Somebody carries it through a day in March. */
+/** A phone whose clock advances with each walk, from midnight on 10 March. */
 private class Phone(private val forgetsWhenAsked: Boolean = false) : StepCounter {
   private val context = Context()
   private var hour = 0
@@ -43,14 +43,14 @@ private class Phone(private val forgetsWhenAsked: Boolean = false) : StepCounter
 
   private fun now() = Instant.parse("2026-03-10T00:00:00Z").toEpochMilli() + hour * 3_600_000L
 
-  var recorder = StepRecorder(KeptSteps(context), this, ::now)
+  var recorder = StepRecorder(StepStorage(context), this, ::now)
     private set
 
   fun startApplication() {
-    recorder = StepRecorder(KeptSteps(context), this, ::now)
+    recorder = StepRecorder(StepStorage(context), this, ::now)
   }
 
-  /** The hour is over before anybody looks. */
+  /** Walks an hour from now, and lets another hour pass. */
   fun walk(steps: Int) {
     hour += 1
     if (isCounting) walks += now() to steps
@@ -82,7 +82,7 @@ private fun `each owner has the steps of their own recordings`(phone: Phone) {
   assertEquals(true, phone.isCountingFor("omer"))
 }
 
-private fun `a start of the application cuts off no steps`(phone: Phone) {
+private fun `a restart of the application loses no steps`(phone: Phone) {
   phone.recorder.start("dana", ZONE)
   repeat(3) {
     phone.walk(1000)
@@ -94,7 +94,7 @@ private fun `a start of the application cuts off no steps`(phone: Phone) {
   assertEquals(1, phone.subscriptions)
 }
 
-private fun `a lost subscription begins again by itself`() {
+private fun `a lost subscription is renewed`() {
   val phone = Phone()
   phone.recorder.start("dana", ZONE)
   phone.walk(3000)
@@ -111,7 +111,7 @@ private fun `a lost subscription begins again by itself`() {
   assertEquals(3400, phone.stepsOf("dana"))
 }
 
-private fun `a phone that stands still for a day is asked to count again`() {
+private fun `subscribes again after a day without steps`() {
   val phone = Phone()
   phone.recorder.start("dana", ZONE)
   phone.stopCounting()
@@ -127,7 +127,7 @@ private fun `a phone that stands still for a day is asked to count again`() {
   assertEquals(300, phone.recorder.readDays("dana", "2026-03-11", "2026-03-11", ZONE).single()["count"])
 }
 
-private fun `whoever travels keeps the steps of the day`() {
+private fun `a change of time zone keeps the steps of the day`() {
   val phone = Phone(forgetsWhenAsked = true)
   phone.recorder.start("dana", "Asia/Dubai")
   phone.walk(3000)
@@ -139,9 +139,9 @@ private fun `whoever travels keeps the steps of the day`() {
 fun main() {
   for (forgetsWhenAsked in listOf(true, false)) {
     `each owner has the steps of their own recordings`(Phone(forgetsWhenAsked))
-    `a start of the application cuts off no steps`(Phone(forgetsWhenAsked))
+    `a restart of the application loses no steps`(Phone(forgetsWhenAsked))
   }
-  `a lost subscription begins again by itself`()
-  `a phone that stands still for a day is asked to count again`()
-  `whoever travels keeps the steps of the day`()
+  `a lost subscription is renewed`()
+  `subscribes again after a day without steps`()
+  `a change of time zone keeps the steps of the day`()
 }

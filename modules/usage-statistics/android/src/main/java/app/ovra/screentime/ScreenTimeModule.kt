@@ -14,8 +14,8 @@ import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 
-/** What was in front when the window began was shown before. */
-private const val EARLIER_MS = 6 * HOUR_MS
+/** Reads earlier events as well, to know which application was open at the start of the window. */
+private const val LEAD_MS = 6 * HOUR_MS
 
 class ScreenTimeModule : Module() {
   private val context: Context
@@ -36,7 +36,7 @@ class ScreenTimeModule : Module() {
       openAppDetails()
     }
 
-    // A month of events takes longer than other modules should wait.
+    // Reading a month takes long, so it runs on a queue of its own.
     AsyncFunction("readDayAsync") { startMs: Double, endMs: Double ->
       readDay(startMs.toLong(), endMs.toLong())
     }.runOnQueue(appContext.backgroundCoroutineScope)
@@ -66,7 +66,7 @@ class ScreenTimeModule : Module() {
     }
 
   private fun openUsageAccess(): String {
-    // Some phones open the application's own switch, others only the list of all of them.
+    // Some phones open the page of this application, others only the list of all applications.
     val opened = open(Intent(Settings.ACTION_USAGE_ACCESS_SETTINGS, ownPackage)) ||
       open(Intent(Settings.ACTION_USAGE_ACCESS_SETTINGS))
     if (opened) return "usage-access"
@@ -82,8 +82,8 @@ class ScreenTimeModule : Module() {
   private fun readDay(start: Long, end: Long): Map<String, Any> {
     check(isAllowed()) { "The usage of the phone may not be read" }
     val until = minOf(end, System.currentTimeMillis())
-    val minutes = minutesByHour(usesOf(readEvents(start - EARLIER_MS, until), until), start, until)
-    // Android forgets after some days: a day that is over and on which nothing happened is not known.
+    val minutes = minutesByHour(usesOf(readEvents(start - LEAD_MS, until), until), start, until)
+    // Android deletes events after some days. A past day without any event is unknown, not unused.
     val isKnown = minutes.isNotEmpty() || until < end || hasEvents(start, end)
     return mapOf(
       "totalMinutes" to minutes.values.sum(),
@@ -101,7 +101,7 @@ class ScreenTimeModule : Module() {
     )
   }
 
-  /** Null while the phone is locked for the first time after its start. */
+  /** Null until the phone is unlocked for the first time after a restart. */
   private fun queryEvents(start: Long, end: Long): UsageEvents? {
     val manager = context.getSystemService(Context.USAGE_STATS_SERVICE) as UsageStatsManager
     return manager.queryEvents(start, end)
@@ -114,8 +114,8 @@ class ScreenTimeModule : Module() {
     val events = mutableListOf<PhoneEvent>()
     val event = UsageEvents.Event()
     while (found.getNextEvent(event)) {
-      val what = happeningOf(event.eventType) ?: continue
-      events += PhoneEvent(what, event.timeStamp, event.packageName.orEmpty(), event.className.orEmpty())
+      val type = usageEventTypeOf(event.eventType) ?: continue
+      events += PhoneEvent(type, event.timeStamp, event.packageName.orEmpty(), event.className.orEmpty())
     }
     return events
   }

@@ -2,44 +2,44 @@ package app.ovra.screentime
 
 import android.app.usage.UsageEvents.Event
 
-internal enum class Happening { SHOWN, GONE, LIT, DARK, UNLOCKED, LOCKED }
+internal enum class UsageEventType { SHOWN, HIDDEN, SCREEN_ON, SCREEN_OFF, UNLOCKED, LOCKED }
 
 /**
- * A screen also stops, after it was paused: so late that the next one of the same class is already
- * shown, which nothing here could tell from the one that went.
+ * Ignores ACTIVITY_STOPPED. It comes so late that the next activity of the same class may be open,
+ * and the two cannot be told apart.
  */
-internal fun happeningOf(eventType: Int): Happening? = when (eventType) {
-  Event.ACTIVITY_RESUMED -> Happening.SHOWN
-  Event.ACTIVITY_PAUSED -> Happening.GONE
-  Event.SCREEN_INTERACTIVE, Event.DEVICE_STARTUP -> Happening.LIT
-  Event.SCREEN_NON_INTERACTIVE, Event.DEVICE_SHUTDOWN -> Happening.DARK
-  Event.KEYGUARD_SHOWN -> Happening.LOCKED
-  Event.KEYGUARD_HIDDEN -> Happening.UNLOCKED
+internal fun usageEventTypeOf(eventType: Int): UsageEventType? = when (eventType) {
+  Event.ACTIVITY_RESUMED -> UsageEventType.SHOWN
+  Event.ACTIVITY_PAUSED -> UsageEventType.HIDDEN
+  Event.SCREEN_INTERACTIVE, Event.DEVICE_STARTUP -> UsageEventType.SCREEN_ON
+  Event.SCREEN_NON_INTERACTIVE, Event.DEVICE_SHUTDOWN -> UsageEventType.SCREEN_OFF
+  Event.KEYGUARD_SHOWN -> UsageEventType.LOCKED
+  Event.KEYGUARD_HIDDEN -> UsageEventType.UNLOCKED
   else -> null
 }
 
-/** `screen` is the application's screen that was shown or went; the phone's own events have none. */
+/** `screen` is the class of the activity; it is empty for events of the phone itself. */
 internal data class PhoneEvent(
-  val what: Happening,
+  val type: UsageEventType,
   val at: Long,
   val packageName: String = "",
   val screen: String = ""
 )
 
-/** One application in front of somebody, without a break. */
+/** An uninterrupted use of one application. */
 internal data class Use(val packageName: String, val from: Long, val to: Long)
 
-/** Events come in the order in which they happened. What still goes on ends at `until`. */
+/** Expects the events in order of time. The last use ends at `until`. */
 internal fun usesOf(events: Iterable<PhoneEvent>, until: Long): List<Use> {
   val uses = mutableListOf<Use>()
   var front: PhoneEvent? = null
-  var isLit = true
+  var isScreenOn = true
   var isLocked = false
   var since = 0L
 
   fun countTo(at: Long) {
     val shown = front
-    if (shown != null && isLit && !isLocked && at > since) {
+    if (shown != null && isScreenOn && !isLocked && at > since) {
       uses += Use(shown.packageName, since, at)
     }
     since = at
@@ -47,16 +47,16 @@ internal fun usesOf(events: Iterable<PhoneEvent>, until: Long): List<Use> {
 
   for (event in events) {
     countTo(minOf(event.at, until))
-    when (event.what) {
-      Happening.SHOWN -> front = event
-      // An application tells late that its screen went, when the next one is already there.
-      Happening.GONE -> front = front?.takeUnless {
+    when (event.type) {
+      UsageEventType.SHOWN -> front = event
+      // May come after the next activity was shown, which then stays in front.
+      UsageEventType.HIDDEN -> front = front?.takeUnless {
         it.packageName == event.packageName && it.screen == event.screen
       }
-      Happening.LIT -> isLit = true
-      Happening.DARK -> isLit = false
-      Happening.UNLOCKED -> isLocked = false
-      Happening.LOCKED -> isLocked = true
+      UsageEventType.SCREEN_ON -> isScreenOn = true
+      UsageEventType.SCREEN_OFF -> isScreenOn = false
+      UsageEventType.UNLOCKED -> isLocked = false
+      UsageEventType.LOCKED -> isLocked = true
     }
   }
   countTo(until)

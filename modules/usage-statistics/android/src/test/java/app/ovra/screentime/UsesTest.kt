@@ -6,10 +6,10 @@ import kotlin.test.assertEquals
 
 private val evening = Instant.parse("2026-03-09T21:50:00Z").toEpochMilli()
 
-/** What Android tells of an evening: the minute, what happened, and on which screen. */
-private val told = listOf(
+/** Events of an evening: minute, type, and package with activity. */
+private val recorded = listOf(
   Triple(0, Event.ACTIVITY_RESUMED, "talk/Chat"),
-  // Another chat opens, and only then does the first one stop.
+  // Another chat opens before the first one stops.
   Triple(5, Event.ACTIVITY_PAUSED, "talk/Chat"),
   Triple(5, Event.ACTIVITY_RESUMED, "talk/Chat"),
   Triple(5, Event.ACTIVITY_STOPPED, "talk/Chat"),
@@ -21,8 +21,10 @@ private val told = listOf(
 
 private fun minutesBetween(first: Int, last: Int): Map<String, Double> {
   val (from, to) = listOf(first, last).map { evening + it * 60_000L }
-  val events = told.mapNotNull { (minute, type, screen) ->
-    happeningOf(type)?.let { PhoneEvent(it, evening + minute * 60_000L, screen.substringBefore('/'), screen) }
+  val events = recorded.mapNotNull { (minute, type, screen) ->
+    usageEventTypeOf(type)?.let {
+      PhoneEvent(it, evening + minute * 60_000L, screen.substringBefore('/'), screen)
+    }
   }
   return minutesByHour(usesOf(events, to), from, to).entries
     .groupBy({ it.key.second }, { it.value })

@@ -20,7 +20,7 @@ const wrapper = ({ children }: PropsWithChildren) => (
   <ThemeProvider preference="light">{children}</ThemeProvider>
 );
 
-test('titles are headings, and the large label of a button is not', () => {
+test('titles are headings, large button labels are not', () => {
   render(
     <>
       <Txt variant="h2">הלילה שלך</Txt>
@@ -38,7 +38,7 @@ test.each([
   { ratio: 1.4, now: '100', text: null },
   { ratio: -0.2, now: '0', text: null },
   { ratio: null, now: null, text: 'אין נתונים' },
-])('progress of $ratio is spoken as it is drawn', ({ ratio, now, text }) => {
+])('a progress of $ratio has the accessible value $now', ({ ratio, now, text }) => {
   render(
     <>
       <ProgressBar ratio={ratio} />
@@ -52,7 +52,7 @@ test.each([
   }
 });
 
-test('a chart without data gives its place to words', () => {
+test('a chart without data is replaced by a text', () => {
   const frame = {
     title: 'צעדים',
     unit: 'צעדים',
@@ -97,7 +97,7 @@ test.each([
   expect(screen.getByText(initials)).toBeDefined();
 });
 
-test('a state offers only actions that do something', () => {
+test('a StateView hides actions without a handler', () => {
   render(
     <StateView
       state="error"
@@ -113,7 +113,7 @@ test('a state offers only actions that do something', () => {
   ]);
 });
 
-test('the chevron of a row is isolated, or Hebrew would turn it round', () => {
+test('the chevron of a row is isolated, so that Hebrew text does not mirror it', () => {
   render(<ListRow title="השינה שלי" onPress={vi.fn()} />, { wrapper });
   expect(screen.getByText('\u2066‹\u2069')).toBeDefined();
 });

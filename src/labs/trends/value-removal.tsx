@@ -7,10 +7,10 @@ import type { LabTrend } from '@/store/lab-trends';
 import { formatLabValue } from '../format-value';
 import { removeLabResult } from '../remove-lab-result';
 
-type ValueListProps = { trends: readonly LabTrend[]; onDone: () => void };
+type ValueRemovalProps = { trends: readonly LabTrend[]; onDone: () => void };
 
-/** Every value by itself, the newest first, for taking out wrong ones. */
-export function ValueList({ trends, onDone }: ValueListProps) {
+/** The list of values, newest first, with a delete button for each. */
+export function ValueRemoval({ trends, onDone }: ValueRemovalProps) {
   const { session, store } = useApp();
   const values = trends
     .flatMap(({ analyteId, points }) => points.map((point) => ({ analyteId, point })))

@@ -1,26 +1,30 @@
 import { useEffect, useRef } from 'react';
 import { appState } from '@/platform/app-state';
+import { logFailure } from '@/platform/log-failure';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { shouldUseAndroidPhoneFallback } from './sources/phone-fallback';
 import type { StepsControl } from './steps-control';
 import type { HealthAdapter, HealthStatus } from './types';
 
-export type StepsWork = OwnerScope & {
+export type StepsContext = OwnerScope & {
   adapter: HealthAdapter;
   healthStatus: HealthStatus | null;
   steps: StepsControl;
 };
 
-/** Imports steps and counts them live, from the phone itself where there is nothing else. */
-export function useStepsWork(work: StepsWork) {
-  const { ownerId, accountOwnerId, adapter, settings, healthStatus, ready, today, steps } = work;
+/**
+ * Imports steps and counts them live while the application runs. Switches to the phone's own
+ * recorder if Health Connect is missing.
+ */
+export function useStepsSync(context: StepsContext) {
+  const { ownerId, accountOwnerId, adapter, settings, healthStatus, ready, today, steps } = context;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these asks for a full import
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change needs a full import
   useEffect(() => {
     void steps.importSteps();
   }, [steps, ready, adapter, accountOwnerId, today]);
 
-  // The task in the background may not have run for days.
+  // Android may not have run the background task for days.
   useEffect(
     () =>
       appState.subscribe((state) => {
@@ -29,19 +33,20 @@ export function useStepsWork(work: StepsWork) {
     [steps],
   );
 
-  // In the phone's own settings activity may be forbidden, and allowed again.
+  // Changes when the activity permission is revoked or granted in the phone's settings.
   const isOff = healthStatus?.isLiveConnection === false;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another source counts anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change restarts the count
   useEffect(() => steps.followLive(ready), [steps, ready, adapter, accountOwnerId, isOff]);
 
-  const triedPhone = useRef(false);
+  const hasTriedPhone = useRef(false);
   const chosenSource = settings.androidStepSourceByOwner?.[ownerId];
   useEffect(() => {
-    const isEligible = accountOwnerId !== null && !triedPhone.current;
+    const isEligible = accountOwnerId !== null && !hasTriedPhone.current;
     if (!shouldUseAndroidPhoneFallback(chosenSource, healthStatus, isEligible)) return;
-    triedPhone.current = true;
-    steps.selectAndroidStepSource('phone').catch(() => {
-      triedPhone.current = false;
+    hasTriedPhone.current = true;
+    steps.selectAndroidStepSource('phone').catch((reason) => {
+      logFailure("choosing the phone's step recorder")(reason);
+      hasTriedPhone.current = false;
     });
   }, [steps, chosenSource, healthStatus, accountOwnerId]);
 }

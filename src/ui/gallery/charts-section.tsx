@@ -39,7 +39,7 @@ const WEIGHTS = [
   { key: '5', t: 30, value: 69.8, label: '03.03' },
 ];
 
-export function ChartsShown() {
+export function ChartsSection() {
   const { colors } = useTheme();
   return (
     <Section title="תרשימים">

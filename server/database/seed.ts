@@ -3,13 +3,13 @@ import { groups, OPEN_INVITE, people } from '@server/fixtures/people';
 import { photoText } from '@server/fixtures/photos';
 import type { Server } from '@server/http';
 import { z } from 'zod';
-import { accountOf } from './accounts';
+import { findOrCreateAccount } from './accounts';
 
-/** Gives a new data file somebody to sign in as, and friends to be in a group with. */
-export function addFirstPeople(server: Server): void {
+/** Adds accounts to sign in with, and groups of invented friends, to a new database. */
+export function seedDatabase(server: Server): void {
   const { data, now } = server;
   if (data.first(z.unknown(), 'SELECT id FROM account LIMIT 1')) return;
-  const before = (days: number) => new Date(now().getTime() - days * 86_400_000).toISOString();
+  const daysAgo = (days: number) => new Date(now().getTime() - days * 86_400_000).toISOString();
 
   data.transaction(() => {
     for (const friend of friends) {
@@ -18,7 +18,7 @@ export function addFirstPeople(server: Server): void {
         friend.id,
         `${friend.id}@ovra.example`,
         friend.name,
-        before(200),
+        daysAgo(200),
         Number(friend.showsMealPhotos),
       );
       const picture = friend.picture && photoText(friend.picture);
@@ -39,25 +39,25 @@ export function addFirstPeople(server: Server): void {
         groupId,
         accountId,
         role,
-        before(days),
+        daysAgo(days),
       );
     for (const group of groups) {
       data.run(
         'INSERT INTO friend_group (id, name, created_at) VALUES (?, ?, ?)',
         group.id,
         group.name,
-        before(120),
+        daysAgo(120),
       );
       group.friends.forEach((friendId, place) => {
         join(group.id, friendId, place === 0 ? 'admin' : 'member', 110 - place * 9);
       });
     }
     for (const person of people) {
-      const { id } = accountOf(server, person.email, person.name);
-      // The first to come runs the family's group.
+      const { id } = findOrCreateAccount(server, person.email, person.name);
+      // The first account owns the family's group.
       for (const groupId of person.groups) {
-        const runs = groupId === 'family' && person === people[0];
-        join(groupId, id, runs ? 'owner' : 'member', 60);
+        const isOwner = groupId === 'family' && person === people[0];
+        join(groupId, id, isOwner ? 'owner' : 'member', 60);
       }
     }
     data.run(

@@ -9,9 +9,9 @@ import { type NightKind, type NightPlan, PLANS, type Stretch } from './night-pla
 import { randomFrom } from './random-from';
 import type { TestStore } from './stores';
 
-export type LivedNight = {
+export type SampleNight = {
   kind: NightKind;
-  /** Of the morning. */
+  /** The day of the morning. */
   date: DateKey;
   night: SleepNight | null;
   sounds: NightSoundRow[];
@@ -23,7 +23,7 @@ type Owner = { ownerId: string; today: DateKey; timeZone: string };
 const kinds = Object.keys(PLANS) as NightKind[];
 const instantOf = (ms: number) => new Date(ms).toISOString();
 
-function nightOf(kind: NightKind, date: DateKey, owner: Owner, seed: number): LivedNight {
+function nightOf(kind: NightKind, date: DateKey, owner: Owner, seed: number): SampleNight {
   const plan: NightPlan | null = PLANS[kind];
   if (!plan) return { kind, date, night: null, sounds: [], recordings: [] };
   const { ownerId, timeZone } = owner;
@@ -108,14 +108,14 @@ const rhythmOf = ([from, to]: Stretch, at: (minute: number) => number) =>
     confidence: 0.9,
   }));
 
-/** Thirty nights of every kind, last night first; more of them begin again with the first. */
-export function livedNights(owner: Owner, count = kinds.length): LivedNight[] {
+/** One night of each kind, last night first. With a larger `count` the kinds repeat. */
+export function sampleNights(owner: Owner, count = kinds.length): SampleNight[] {
   return Array.from({ length: count }, (_, ago) =>
     nightOf(kinds[ago % kinds.length] ?? 'full', addDays(owner.today, -ago), owner, ago + 1),
   );
 }
 
-export async function storeNights(store: TestStore, nights: readonly LivedNight[]) {
+export async function storeNights(store: TestStore, nights: readonly SampleNight[]) {
   await store.change([
     { into: 'sleep_night', rows: nights.flatMap(({ night }) => night ?? []) },
     { into: 'night_sound', rows: nights.flatMap(({ sounds }) => sounds) },

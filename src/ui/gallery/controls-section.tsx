@@ -12,7 +12,7 @@ import { Section } from './section';
 
 const nothing = () => undefined;
 
-export function ControlsShown() {
+export function ControlsSection() {
   const { colors } = useTheme();
   const [favourite, setFavourite] = useState(true);
   return (

@@ -5,11 +5,11 @@ import { Row, Stack } from '../layout';
 import { Metric } from '../metric';
 import { MetricCard } from '../metric-card';
 import { Fact, type Period, PeriodChoice } from '../rows';
-import { ScreenBar } from '../screen-around';
+import { ScreenBar } from '../screen-scroll';
 import { Txt } from '../text';
 import { Section } from './section';
 
-export function FactsShown() {
+export function FactsSection() {
   const [period, setPeriod] = useState<Period>(7);
   return (
     <Section title="נתונים ושדות">

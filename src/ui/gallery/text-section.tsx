@@ -25,7 +25,7 @@ const VARIANTS = [
 
 const TONES: TextTone[] = ['default', 'muted', 'faint', 'info', 'success', 'warning', 'danger'];
 
-export function TextShown() {
+export function TextSection() {
   const { colors } = useTheme();
   return (
     <Section title="טקסט ומבנה">

@@ -4,8 +4,8 @@ import { PrivateFolder } from './private-files';
 
 const MINUTE_MS = 60_000;
 
-/** A phone on a mattress at home, whose clock stands still until somebody sleeps. */
-export function prepareBedroom(bedtime: string) {
+/** Sets up a browser's storage, the time zone and fake timers, for tests that run whole nights. */
+export function startNightSimulation(bedtime: string) {
   const kept = new Map<string, string>();
   const files = new PrivateFolder();
   vi.stubGlobal('localStorage', {
@@ -21,14 +21,14 @@ export function prepareBedroom(bedtime: string) {
   });
 }
 
-export function leaveBedroom() {
+export function endNightSimulation() {
   vi.clearAllTimers();
   vi.useRealTimers();
   vi.unstubAllGlobals();
   vi.unstubAllEnvs();
 }
 
-/** The application hardly gets a turn while somebody sleeps. */
+/** Advances the clock in steps of an hour, as on a sleeping phone, where timers rarely run. */
 export async function sleep(minutes: number) {
   const end = Date.now() + minutes * MINUTE_MS;
   while (Date.now() < end) {
@@ -37,7 +37,7 @@ export async function sleep(minutes: number) {
   }
 }
 
-/** Starts it as after its process has died: what was only in memory is gone. */
+/** Starts the application in a new process: modules are loaded anew, without their state. */
 export async function startApplication(database: Database) {
   const now = Date.now();
   vi.clearAllTimers();

@@ -1,19 +1,19 @@
-import { accountOf } from '@server/database/accounts';
+import { findOrCreateAccount } from '@server/database/accounts';
 import { beginSignIn, chooseAccount } from '@server/database/pending-sign-ins';
-import { Refusal, readBody, readQuery, type Server } from '@server/http';
+import { HttpError, readBody, readQuery, type Server } from '@server/http';
 import { Hono } from 'hono';
 import { createMiddleware } from 'hono/factory';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { z } from 'zod';
 
-const plannedAnswer = z.strictObject({
-  /** As the application names it: "/me/groups". */
+const mockResponse = z.strictObject({
+  /** Path of the call, such as "/me/groups". */
   path: z.string().startsWith('/'),
   method: z.enum(['GET', 'POST', 'PUT', 'PATCH', 'DELETE']).optional(),
-  /** How many answers it holds for; without it, all until it is taken back. */
+  /** Number of calls it applies to. Without it, all until it is deleted. */
   times: z.int().positive().optional(),
   delayMs: z.int().min(0).max(120_000).default(0),
-  /** Without a status the real answer follows after the delay. */
+  /** Without a status, the real response follows after the delay. */
   status: z
     .int()
     .min(200)
@@ -22,29 +22,29 @@ const plannedAnswer = z.strictObject({
     .optional(),
   code: z.string().optional(),
   details: z.record(z.string(), z.unknown()).optional(),
-  /** A whole answer instead of an error with `code` and `details`. */
+  /** Replaces the error body with `code` and `details`. */
   body: z.unknown().optional(),
-  /** Neither status nor body ever come, or the body never ends. */
+  /** Never responds, or never ends the body. */
   hangs: z.enum(['before-answer', 'in-body']).optional(),
 });
 
-/** For tests and for trying things out: chosen answers, and what would come by e-mail. */
-export function createChosenAnswers(server: Server, apiPath: string) {
-  let planned: z.output<typeof plannedAnswer>[] = [];
+/** For tests and for trying things out: mock responses, and the codes that would come by e-mail. */
+export function createMockResponses(server: Server, apiPath: string) {
+  let mocks: z.output<typeof mockResponse>[] = [];
 
-  const play = createMiddleware(async (context, next) => {
+  const middleware = createMiddleware(async (context, next) => {
     const path = context.req.path.slice(apiPath.length);
-    const plan = planned.find(
+    const mock = mocks.find(
       (each) => each.path === path && (each.method ?? context.req.method) === context.req.method,
     );
-    if (!plan) return next();
-    if (plan.times !== undefined) {
-      plan.times -= 1;
-      if (plan.times === 0) planned = planned.filter((each) => each !== plan);
+    if (!mock) return next();
+    if (mock.times !== undefined) {
+      mock.times -= 1;
+      if (mock.times === 0) mocks = mocks.filter((each) => each !== mock);
     }
 
-    await new Promise((resolve) => setTimeout(resolve, plan.delayMs));
-    const { status, code, details, body, hangs } = plan;
+    await new Promise((resolve) => setTimeout(resolve, mock.delayMs));
+    const { status, code, details, body, hangs } = mock;
     if (hangs === 'before-answer') {
       await new Promise((resolve) => context.req.raw.signal.addEventListener('abort', resolve));
     }
@@ -59,12 +59,12 @@ export function createChosenAnswers(server: Server, apiPath: string) {
   const routes = new Hono();
 
   routes.post('/answers', async (context) => {
-    planned.push(await readBody(context, plannedAnswer));
+    mocks.push(await readBody(context, mockResponse));
     return context.body(null, 204);
   });
 
   routes.delete('/answers', (context) => {
-    planned = [];
+    mocks = [];
     return context.body(null, 204);
   });
 
@@ -72,11 +72,11 @@ export function createChosenAnswers(server: Server, apiPath: string) {
 
   routes.get('/email-code', (context) => {
     const code = server.mail.get(readQuery(context, person).email);
-    if (!code) throw new Refusal(404, 'no_mail');
+    if (!code) throw new HttpError(404, 'no_mail');
     return context.json({ code });
   });
 
-  // What a letter with a link would hand over, and what Facebook's own application would.
+  // The code of a sign-in link, and the access token of Facebook's own application.
   for (const [path, method] of [
     ['/login-link', 'link'],
     ['/facebook-token', 'facebook'],
@@ -84,10 +84,10 @@ export function createChosenAnswers(server: Server, apiPath: string) {
     routes.post(path, async (context) => {
       const { email } = await readBody(context, person);
       const { state, proof } = beginSignIn(server, method);
-      chooseAccount(server, state, accountOf(server, email, email).id);
+      chooseAccount(server, state, findOrCreateAccount(server, email, email).id);
       return context.json({ code: proof });
     });
   }
 
-  return { play, routes };
+  return { middleware, routes };
 }

@@ -7,7 +7,7 @@ import { Section } from './section';
 
 const { EmptyMovementArt, IconFrame: _, ...drawn } = icons;
 
-export function IconsShown() {
+export function IconsSection() {
   return (
     <Section title="אייקונים">
       <Card>

@@ -11,7 +11,7 @@ import { Section } from './section';
 
 const nothing = () => undefined;
 
-export function RowsShown() {
+export function RowsSection() {
   const [on, setOn] = useState(true);
   const [period, setPeriod] = useState('week');
   const [time, setTime] = useState({ hour: 7, minute: 0 });

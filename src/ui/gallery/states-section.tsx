@@ -15,7 +15,7 @@ const STATES: { state: StateKind; title: string; body: string }[] = [
 
 const TONES = ['info', 'success', 'warning', 'danger', 'demo', 'neutral'] as const;
 
-export function StatesShown() {
+export function StatesSection() {
   return (
     <Section title="מצבים והודעות">
       <Card>

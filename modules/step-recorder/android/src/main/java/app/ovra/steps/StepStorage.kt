@@ -4,13 +4,18 @@ import android.content.Context
 
 private const val RECORDINGS = "recordings"
 
-internal class KeptSteps(context: Context) {
-  private val kept = context.getSharedPreferences("ovra-steps", Context.MODE_PRIVATE)
+/** Stores the recordings, and the steps that were counted for each day. */
+internal class StepStorage(context: Context) {
+  private val preferences = context.getSharedPreferences("ovra-steps", Context.MODE_PRIVATE)
 
   var recordings: Recordings
-    get() = Recordings(kept.getString(RECORDINGS, null).orEmpty().lines().mapNotNull(::recordingOf))
+    get() {
+      val lines = preferences.getString(RECORDINGS, null).orEmpty().lines()
+      return Recordings(lines.mapNotNull(::recordingOf))
+    }
     set(value) {
-      kept.edit().putString(RECORDINGS, value.all.joinToString("\n", transform = ::lineOf)).commit()
+      val lines = value.all.joinToString("\n", transform = ::lineOf)
+      preferences.edit().putString(RECORDINGS, lines).commit()
     }
 
   private fun recordingOf(line: String): Recording? {
@@ -27,13 +32,13 @@ internal class KeptSteps(context: Context) {
   private fun keyOf(ownerId: String, timeZone: String, date: String, span: LongRange) =
     "$date $timeZone ${span.first} $ownerId"
 
-  /** What was counted at most until now. */
+  /** The largest count so far for this part of a day. */
   fun largest(ownerId: String, timeZone: String, date: String, span: LongRange) =
-    kept.getInt(keyOf(ownerId, timeZone, date, span), 0)
+    preferences.getInt(keyOf(ownerId, timeZone, date, span), 0)
 
   /**
-   * The steps of an owner's day, which `count` asks the phone for. With each new recording the phone
-   * forgets the one before, whose steps were walked all the same: so the largest count of each stays.
+   * The steps of an owner's day, as counted by the phone. A new subscription may delete the phone's
+   * earlier counts, so the largest one of each recording is kept here.
    */
   fun stepsOf(
     ownerId: String,
@@ -42,7 +47,7 @@ internal class KeptSteps(context: Context) {
     spans: List<LongRange>,
     count: (LongRange) -> Int
   ): Int {
-    val change = kept.edit()
+    val change = preferences.edit()
     val steps = spans.sumOf {
       val largest = maxOf(count(it), largest(ownerId, timeZone, date, it))
       change.putInt(keyOf(ownerId, timeZone, date, it), largest)
@@ -52,10 +57,10 @@ internal class KeptSteps(context: Context) {
     return steps
   }
 
-  /** Days before the first that can still be read, and whatever belongs to that owner. */
+  /** Deletes the days before this date, and all days of the given owner. */
   fun forget(before: String, ownerId: String? = null) {
-    val change = kept.edit()
-    for (key in kept.all.keys - RECORDINGS) {
+    val change = preferences.edit()
+    for (key in preferences.all.keys - RECORDINGS) {
       if (key < before || (ownerId != null && key.endsWith(" $ownerId"))) change.remove(key)
     }
     change.commit()

@@ -1,0 +1,16 @@
+import { logFailure } from '@/platform/log-failure';
+import { getStore } from './get-store';
+import type { Store } from './types';
+
+/**
+ * Runs background work, such as the buttons of notifications, on the database. Does nothing if only
+ * the in-memory fallback is available, which loses what is written to it.
+ */
+export async function withPersistentStore(work: (store: Store) => Promise<unknown>): Promise<void> {
+  try {
+    const store = await getStore();
+    if (store.keepsRecords) await work(store);
+  } catch (error) {
+    logFailure('running background work on the database')(error);
+  }
+}
