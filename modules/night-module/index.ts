@@ -4,80 +4,80 @@ import { requireOptionalNativeModule } from 'expo';
 export type MotionMinute = { t: number; activity: number; samples: number; peakActivity: number };
 
 /**
- * Feels the phone move all night, with the screen off and the application closed. A session belongs
- * to an owner and to the instant, in ms, at which their night began.
+ * Measures motion with the screen off and the application closed. A session is identified by its owner
+ * and the start of the night, in ms.
  */
 type MotionSessions = {
   availableAsync(): Promise<boolean>;
-  /** Another number after each pause: a start that somebody's sign-out overtook begins nothing. */
+  /** Changes with each pause, so that `startGuardedAsync` refuses a start that a sign-out overtook. */
   samplingGenerationAsync(): Promise<number>;
   startGuardedAsync(ownerId: string, startedAt: number, generation: number): Promise<boolean>;
   startAsync(ownerId: string, startedAt: number): Promise<boolean>;
-  /** Goes on with a session that was begun; false when there is none. */
+  /** Resumes an interrupted session. False if there is none. */
   resumeAsync(ownerId: string, startedAt: number): Promise<boolean>;
-  /** Whether it feels something now. A session may be active and yet interrupted. */
+  /** Whether the sensor is being read. False for an active session that was interrupted. */
   isCollectingAsync(ownerId: string, startedAt: number): Promise<boolean>;
   isSessionActiveAsync(ownerId: string, startedAt: number): Promise<boolean>;
-  /** The completed minutes so far, the earliest first. */
+  /** The completed minutes so far, sorted. */
   readAsync(ownerId: string, startedAt: number): Promise<MotionMinute[]>;
-  /** Ends the session. What it felt stays until it is cleared. */
+  /** Ends the session and returns its minutes, which stay stored until `clearAsync`. */
   stopAsync(ownerId: string, startedAt: number): Promise<MotionMinute[]>;
   clearAsync(ownerId: string, startedAt: number): Promise<void>;
-  /** Interrupts whatever session there is. */
+  /** Interrupts the active session of any owner. */
   pauseAsync(): Promise<void>;
   /**
-   * While a night is measured with the screen off, the application's timers run from this instant on,
-   * in ms; without one they rest. All night when nobody says so.
+   * Android stops the application's timers when the screen is off. While a night is measured, they run
+   * from this instant on, in ms; not at all with null, and all night without a call.
    */
   keepScriptAwakeFromAsync(instant: number | null): Promise<void>;
-  /** Deletes all that is kept for the owner. */
+  /** Deletes the owner's motion data and alarms. */
   forgetOwnerAsync(ownerId: string): Promise<void>;
 };
 
 /** Records the sound of a night with the screen off, one recording at a time. */
 type SoundRecorder = {
   /**
-   * Gives the address of its file, which can be played wherever the recording was cut off. It ends by
-   * itself before the file is larger.
+   * Resolves to the address of the file, which stays playable if the recording is interrupted. Recording
+   * stops by itself at `maxFileBytes`.
    */
   startRecordingAsync(sampleRate: number, bitRate: number, maxFileBytes: number): Promise<string>;
   /**
-   * How loud it was since the last call, or the first five minutes of that: pairs of a time in ms since
-   * the recording began and dB from -90 to 0, ten of them a second, in one flat list.
+   * Removes and returns up to five minutes of buffered loudness readings, ten a second: pairs of ms
+   * since the start of the recording and dB from -90 to 0, in one flat list.
    */
   takeLoudness(): number[];
   stopRecordingAsync(): Promise<void>;
-  /** Told when a recording ends without being stopped. */
+  /** Called when a recording ends by itself. */
   addListener(event: 'onRecordingEnded', listener: () => void): { remove(): void };
 };
 
 /**
- * Rings with the phone's alarm volume. The alarms themselves are scheduled notifications: as each
- * comes due, `AlarmNotificationsService` asks the module whether it rings, and then rings until
- * somebody answers, also when the application is closed or the phone was not unlocked yet.
+ * Alarms are scheduled notifications. When one is due, `AlarmNotificationsService` asks the module
+ * whether it may ring, and repeats its sound at alarm volume until it is answered, also while the
+ * application is closed or the phone was not unlocked since its restart.
  */
 type WakeAlarms = {
-  getAlarmOwnerAsync(): Promise<string | null>;
-  /** From now on nobody else's alarm rings. */
+  getAlarmOwnerAsync?(): Promise<string | null>;
+  /** Only the alarms of this owner ring. */
   setAlarmOwnerAsync(ownerId: string | null): Promise<void>;
-  /** A weekly alarm that is not among these stays silent. Snoozed alarms and tests ring. */
+  /** Weekly alarms that are not listed stay silent. Snoozes and tests always ring. */
   reconcileWakeAlarmsAsync(ownerId: string, alarmIds: readonly string[]): Promise<void>;
   /**
-   * The weekly alarm stays silent before this instant, in ms; not while `playWakeAlarmAsync` rings
-   * for it, which nobody has answered yet.
+   * Silences the weekly alarm until this instant, in ms. Has no effect while `playWakeAlarmAsync` rings
+   * for it, unanswered.
    */
   suppressAlarmOccurrenceAsync(ownerId: string, alarmId: string, until: number): Promise<void>;
   /**
-   * When each alarm was last turned off in the tray or over the lock screen, in ms, by its id. It is
-   * known also when the application could not run.
+   * When each alarm was last dismissed in its notification or on the lock screen, in ms, by alarm id.
+   * Includes dismissals while the application was not running.
    */
   dismissedAlarmsAsync(ownerId: string): Promise<Record<string, number>>;
   /**
-   * Rings now, with a notification of the module's own; it grows louder also by itself. It ends after
-   * ten minutes. Until somebody answers, the phone rings also when the application dies, and the
-   * planned alarm stands.
+   * Rings now, for at most ten minutes, with a notification of its own. Reaches full volume after the
+   * fade-in even if the application hangs. Until it is answered, the planned alarm stays, and the phone
+   * continues to ring if the application dies.
    */
-  playWakeAlarmAsync(
+  playWakeAlarmAsync?(
     sound: string,
     playbackId: string,
     volume: number,
@@ -87,16 +87,16 @@ type WakeAlarms = {
     body: string,
     fadeInSeconds: number,
   ): Promise<boolean>;
-  playAlarmSoundAsync(sound: string, playbackId: string, volume: number): Promise<boolean>;
+  playAlarmSoundAsync?(sound: string, playbackId: string, volume: number): Promise<boolean>;
   setAlarmSoundVolumeAsync(playbackId: string, volume: number): Promise<void>;
   stopAlarmSoundAsync(playbackId: string): Promise<void>;
-  /** Somebody answered: ends what rings for this alarm, and what was planned for this morning. */
+  /** Stops the sound, and cancels the planned ring of this morning. */
   stopWakeAlarmAsync(ownerId: string, alarmId: string): Promise<void>;
-  /** What the person set the phone's alarms to; 0 is muted. */
+  /** The phone's alarm volume; 0 is muted. */
   alarmVolumeAsync(): Promise<{ volume: number }>;
 };
 
-/** "granted" also where the phone asks nobody, "ask", or anything else when it cannot tell. */
+/** A status is "granted", also where no permission is needed, "ask", or another word if unknown. */
 type Settings = {
   batteryOptimizationStatusAsync(): Promise<string>;
   openBatteryOptimizationSettingsAsync(): Promise<void>;
@@ -104,8 +104,8 @@ type Settings = {
   openExactAlarmSettingsAsync(): Promise<void>;
 };
 
-/** What a night needs of the phone. Any operation may be missing in an older build. */
-export type NightModule = Partial<MotionSessions & SoundRecorder & WakeAlarms & Settings>;
+/** The native module for nights and alarms. Callers have a fallback for each optional operation. */
+export type NightModule = MotionSessions & SoundRecorder & WakeAlarms & Settings;
 
-/** Null in a build without the module. */
-export const loadNightModule = () => requireOptionalNativeModule<NightModule>('OvraSleep');
+/** Null in a build without the module. Any operation may be missing in an older build. */
+export const loadNightModule = () => requireOptionalNativeModule<Partial<NightModule>>('OvraSleep');

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
 import { nightModule } from '@/platform/night-module';
+import { completeNightModule } from '@/platform/night-module/complete';
 import type { PretendPhone } from '@/platform/pretend-phone';
 import {
   type DevicePermissionKind,
@@ -41,10 +42,10 @@ test('requests exact alarms on a settings page', async () => {
 
 test.each([
   { what: 'is missing', load: async () => null },
-  { what: 'lacks the operation', load: async () => ({}) },
+  { what: 'lacks the operation', load: async () => completeNightModule({}) },
   {
     what: 'returns an unknown status',
-    load: async () => ({ exactAlarmStatusAsync: async () => '' }),
+    load: async () => completeNightModule({ exactAlarmStatusAsync: async () => '' }),
   },
   { what: 'does not load', load: () => Promise.reject(new Error('broken')) },
 ])('reports exact alarms as unavailable when the night module $what', async ({ load }) => {

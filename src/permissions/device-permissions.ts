@@ -52,7 +52,7 @@ type Operation = Extract<keyof NightModule, `${string}StatusAsync` | `open${stri
 
 async function callNightModule(operation: Operation) {
   const module = await nightModule.load();
-  return module?.[operation] ? { answer: await module[operation]() } : null;
+  return module && { answer: await module[operation]() };
 }
 
 const settingsPagePermission = (status: Operation, open: Operation): Permission => ({

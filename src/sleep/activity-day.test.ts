@@ -20,11 +20,11 @@ test.each([
   { wakes: ['2026-02-02T23:50', '2026-02-01T00:10'], wakeMinute: 0 },
   { wakes: ['2026-02-02T00:10', '2026-02-01T23:50'], wakeMinute: 0 },
   { wakes: ['2026-02-03T06:00', '2026-02-02T11:00', '2026-02-01T07:00'], wakeMinute: 420 },
-])('after wakes at $wakes the day usually begins at minute $wakeMinute', (row) => {
+])('learns wake minute $wakeMinute from wakes at $wakes', (row) => {
   expect(learnWakeBoundary(row.wakes.map(wokeAt), zone).wakeMinute).toBe(row.wakeMinute);
 });
 
-describe('the day that an instant belongs to', () => {
+describe('activity day', () => {
   const boundary = { wakeMinute: 420, wakes: [wokeAt('2026-02-02T07:30')] };
 
   test.each([
@@ -36,19 +36,19 @@ describe('the day that an instant belongs to', () => {
     expect(activityDateKeyOf(at(instant), zone, boundary)).toBe(day);
   });
 
-  test('begins at the recorded wake, else at the usual minute by that day’s clock', () => {
+  test('begins at the recorded wake, or at the learned wake minute of the local clock', () => {
     expect(activityDayStart('2026-02-02', zone, boundary)).toEqual({
       instant: at('2026-02-02T07:30'),
       observed: true,
     });
-    // The clocks moved at two that night.
+    // Daylight saving time began at two that night.
     expect(activityDayStart('2026-03-27', zone, boundary)).toEqual({
       instant: new Date('2026-03-27T07:00:00+03:00'),
       observed: false,
     });
   });
 
-  test('is the calendar day while no wake is known', () => {
+  test('is the calendar day when no wake is known', () => {
     const unknown = { wakeMinute: null, wakes: [] };
 
     expect(activityDateKeyOf(at('2026-02-02T00:30'), zone, unknown)).toBe('2026-02-02');
@@ -56,7 +56,7 @@ describe('the day that an instant belongs to', () => {
   });
 });
 
-test('only nights that were ended in time and well measured, or entered by hand, tell of a wake', async () => {
+test('learns only from nights that were measured well and ended in time, or entered by hand', async () => {
   const store = await stores[0]?.emptyStore();
   if (!store) throw new Error('no store');
   const today = '2026-02-10';

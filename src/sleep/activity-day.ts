@@ -7,13 +7,13 @@ import {
 } from '@/store/days';
 import type { Store } from '@/store/types';
 import { EPOCH_MS } from './measure/activity-epochs';
+import { MAX_NIGHT_HOURS } from './tonight/record/night-end';
 
-/** The moment somebody woke up on that date. */
 type Wake = { date: DateKey; wokeAt: string };
 
-/** Where a person's day begins: at the morning's wake, not at midnight. */
+/** Activity days begin at the morning's wake-up instead of at midnight. */
 export type ActivityDayBoundary = {
-  /** The usual wake time in minutes after midnight, for days without a recorded wake. */
+  /** Median wake time in minutes after midnight, for days without a recorded wake. */
   wakeMinute: number | null;
   /** Newest first. */
   wakes: Wake[];
@@ -22,8 +22,8 @@ export type ActivityDayBoundary = {
 const NIGHTS_TO_LEARN_FROM = 14;
 const DAYS_TO_LOOK_BACK = 45;
 const DAY_MINUTES = 1440;
-/** Nobody sleeps longer: such a night ended when somebody remembered to say so, at last. */
-const LONGEST_NIGHT_MINUTES = 960;
+/** The end of a longer night was entered late, and is no wake time. */
+const LONGEST_NIGHT_MINUTES = MAX_NIGHT_HOURS * 60;
 
 export async function readActivityDayBoundary(
   store: Store,
@@ -39,7 +39,7 @@ export async function readActivityDayBoundary(
     limit: NIGHTS_TO_LEARN_FROM,
     columns: ['date', 'asleepAt', 'wokeAt', 'timeInBedMinutes'],
   });
-  // A night that was measured badly has an end and no beginning; so may one entered by hand.
+  // A badly measured night has no `asleepAt`. Nor may one entered by hand, which counts all the same.
   const unclear = nights
     .filter(
       ({ asleepAt, timeInBedMinutes }) => !asleepAt || timeInBedMinutes > LONGEST_NIGHT_MINUTES,
@@ -54,8 +54,8 @@ export async function readActivityDayBoundary(
   return learnWakeBoundary(nights.filter(isTrustworthy), zone);
 }
 
-/** The middle of the wakes, which may lie on both sides of midnight. */
-function usualMinute(minutes: readonly number[]): number | null {
+/** The median of clock minutes that may lie on both sides of midnight. */
+function medianMinute(minutes: readonly number[]): number | null {
   const [newest] = minutes;
   if (newest === undefined) return null;
   const half = DAY_MINUTES / 2;
@@ -67,7 +67,7 @@ function usualMinute(minutes: readonly number[]): number | null {
   return (median + DAY_MINUTES) % DAY_MINUTES;
 }
 
-/** From nights with the newest first. */
+/** Expects the newest night first. */
 export function learnWakeBoundary(
   nights: readonly { date: DateKey; wokeAt: string | null }[],
   zone: string,
@@ -76,7 +76,7 @@ export function learnWakeBoundary(
     wokeAt && Number.isFinite(Date.parse(wokeAt)) ? [{ date, wokeAt }] : [],
   );
   const minutes = wakes.map(({ wokeAt }) => minuteOfDayInZone(new Date(wokeAt), zone));
-  return { wakeMinute: usualMinute(minutes), wakes };
+  return { wakeMinute: medianMinute(minutes), wakes };
 }
 
 function recordedWake({ wakes }: ActivityDayBoundary, day: DateKey): Date | null {
@@ -84,7 +84,7 @@ function recordedWake({ wakes }: ActivityDayBoundary, day: DateKey): Date | null
   return wake ? new Date(wake.wokeAt) : null;
 }
 
-/** The day an instant belongs to: before the wake it is still yesterday. */
+/** The activity day of an instant: until the wake-up it is still the day before. */
 export function activityDateKeyOf(
   instant: Date,
   zone: string,
@@ -100,7 +100,7 @@ export function activityDateKeyOf(
 
 type ActivityDayStart = {
   instant: Date;
-  /** False when only the usual wake time is known. */
+  /** False if derived from the median wake time. */
   observed: boolean;
 };
 
@@ -114,6 +114,6 @@ export function activityDayStart(
   if (boundary.wakeMinute === null) return null;
   const wall = Date.parse(`${day}T00:00:00Z`) + boundary.wakeMinute * EPOCH_MS;
   const candidate = new Date(wall - timezoneOffsetMs(new Date(wall), zone));
-  // The clocks may move between the two guesses; the second offset holds.
+  // The zone's offset may change between the two instants; the later lookup is right.
   return { instant: new Date(wall - timezoneOffsetMs(candidate, zone)), observed: false };
 }

@@ -1,9 +1,9 @@
-/** From one instant to another, in ms. */
+/** Times are in ms. */
 export type Interval = { startT: number; endT: number };
 
 export const lengthOf = ({ startT, endT }: Interval) => endT - startT;
 
-/** How long both last together, in ms. */
+/** Length of the common part, in ms. */
 export function overlap(a: Interval, b: Interval): number {
   return Math.max(0, Math.min(a.endT, b.endT) - Math.max(a.startT, b.startT));
 }
@@ -11,7 +11,7 @@ export function overlap(a: Interval, b: Interval): number {
 export const contains = (outer: Interval, inner: Interval) =>
   outer.startT <= inner.startT && inner.endT <= outer.endT;
 
-/** Their parts in the span; what has none there is left out, as is what ends before it starts. */
+/** Cuts the intervals to the span. Those outside it, or without a length, are dropped. */
 export function clip(intervals: readonly Interval[], span: Interval): Interval[] {
   return intervals
     .filter((interval) => overlap(interval, span) > 0)
@@ -21,7 +21,7 @@ export function clip(intervals: readonly Interval[], span: Interval): Interval[]
     }));
 }
 
-/** Those that overlap or touch become one; the earliest comes first. */
+/** Merges intervals that overlap or touch. The result is sorted. */
 export function union(intervals: readonly Interval[]): Interval[] {
   const merged: Interval[] = [];
   for (const { startT, endT } of [...intervals].sort((a, b) => a.startT - b.startT)) {
@@ -32,7 +32,7 @@ export function union(intervals: readonly Interval[]): Interval[] {
   return merged;
 }
 
-/** In ms, of intervals that do not overlap; of their parts in the span, when one is given. */
+/** Total length in ms of intervals that do not overlap, or of their parts in the span. */
 export function duration(intervals: readonly Interval[], span?: Interval): number {
   return intervals.reduce(
     (total, interval) => total + (span ? overlap(interval, span) : lengthOf(interval)),
@@ -40,7 +40,7 @@ export function duration(intervals: readonly Interval[], span?: Interval): numbe
   );
 }
 
-/** The first of the longest. */
+/** Of equally long intervals, the first. */
 export function longest(intervals: readonly Interval[]): Interval | null {
   return intervals.reduce<Interval | null>(
     (found, interval) => (found && lengthOf(found) >= lengthOf(interval) ? found : interval),

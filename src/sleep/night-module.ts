@@ -1,16 +1,17 @@
+import { logFailure } from '@/platform/log-failure';
 import { nightModule } from '@/platform/night-module';
 import type { NightModule } from '@/platform/night-module/types';
 
-/** Null when this build has no module; one that cannot be loaded counts as that. */
-export const loadNightModule = (): Promise<NightModule | null> =>
-  nightModule.load().catch(() => null);
+/** Null in a build without the module, and when it fails to load. */
+export const loadNightModule = async (): Promise<NightModule | null> =>
+  (await nightModule.load().catch(logFailure('loading the night module'))) ?? null;
 
-/** Interrupts the night that is being measured, whoever's it is. */
+/** Pauses the running motion session of any owner. */
 export async function pauseNativeSleepTracking(): Promise<void> {
-  await (await nightModule.load())?.pauseAsync?.();
+  await (await nightModule.load())?.pauseAsync();
 }
 
-/** For deleting an owner's data: what could not be forgotten has to be known. */
+/** Deletes the owner's motion data and alarms. Rejects on failure, so that a deletion can report it. */
 export async function forgetNativeSleepOwner(ownerId: string): Promise<void> {
-  await (await nightModule.load())?.forgetOwnerAsync?.(ownerId);
+  await (await nightModule.load())?.forgetOwnerAsync(ownerId);
 }

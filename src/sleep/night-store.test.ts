@@ -39,7 +39,7 @@ const snore = (startT: number, ms: number): NightSoundEvent => ({
 });
 
 describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
-  test('a night reads back as it was saved, and counts its saves', async () => {
+  test('reads a night back as saved, with one revision for each save', async () => {
     const store = await emptyStore();
     const rhythm = { startT: startAt, endT: startAt + 60_000, cyclesPerMinute: 15, confidence: 1 };
     const first = await saveNight(store, {
@@ -56,39 +56,38 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
     expect(await getNights(store, 'noa', date, date)).toEqual([]);
   });
 
-  test('a night that was measured too little may not say how long it was', async () => {
+  test('marks nights with too few measured minutes as unusable, also those of earlier versions', async () => {
     const store = await emptyStore();
     const enough = measuredNight({ ...night, analysis: analysisOf(100) }, null);
     const little = measuredNight({ ...night, date: '2026-02-03', analysis: analysisOf(50) }, null);
-    const told = async () =>
+    const usable = async () =>
       (await getSleptNights(store, ownerId, date, little.date)).map(({ isUsable }) => isUsable);
     await store.upsertMany('sleep_night', [enough, little]);
-    expect(await told()).toEqual([true, false]);
+    expect(await usable()).toEqual([true, false]);
 
-    // As earlier versions stored them.
     const older = [enough, little].map((row) => ({ ...row, hasEstimate: null }));
     await store.upsertMany('sleep_night', older);
-    expect(await told()).toEqual([true, false]);
+    expect(await usable()).toEqual([true, false]);
   });
 
-  test('whether an older night may say how long it was is found out once', async () => {
+  test('assesses a night of an earlier version once, and stores the answer', async () => {
     const store = await emptyStore();
     const today = measuredNight({ ...night, analysis: analysisOf(100) }, null);
     const older = { ...today, id: 'older', date: '2026-02-03', hasEstimate: null };
     await store.upsertMany('sleep_night', [today, older]);
     const writing = vi.spyOn(store, 'upsert');
-    const read = async () => {
-      await getSleptNights(store, ownerId, date, older.date);
-      await new Promise((resolve) => setTimeout(resolve, 20));
-    };
-    await read();
-    await read();
-    expect(writing.mock.calls.map(([, row]) => row)).toMatchObject([
-      { id: 'older', hasEstimate: 1 },
-    ]);
+    await getSleptNights(store, ownerId, date, older.date);
+    await expect
+      .poll(() => writing.mock.calls.map(([, row]) => row))
+      .toMatchObject([{ id: 'older', hasEstimate: 1 }]);
+
+    const reading = vi.spyOn(store, 'all');
+    await getSleptNights(store, ownerId, date, older.date);
+    // A second query would read the epochs.
+    expect(reading).toHaveBeenCalledOnce();
   });
 
-  test('a night with unreadable parts is read without them', async () => {
+  test('drops the unreadable parts of a night', async () => {
     const store = await emptyStore();
     const row = measuredNight({ ...night, analysis: analysisOf(100) }, null);
     const epochs = [null, { t: startAt, activity: null }, { t: startAt }, 7];
@@ -101,16 +100,16 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
     });
   });
 
-  test('the sounds of a night replace those before them, each with its clip', async () => {
+  test('replaces all sounds of a night, each with its clip', async () => {
     const store = await emptyStore();
     const endedAt = startAt + 20_000;
-    // The last of them was heard when somebody was up.
+    // The last one was heard after the end of the night.
     const events = [snore(9000, 2500), snore(1000, 400), snore(5000, 1000), snore(21_000, 900)];
     const segments = [{ startedAt: startAt, events, clipPaths: ['a.m4a', 'b.m4a'] }] as const;
     await store.change(soundChanges(ownerId, date, segments, endedAt));
-    const [{ startedAt: recordingStartedAt, ...heard }] = segments;
-    const only = { ownerId, date, now: endedAt, recordingStartedAt, ...heard };
-    expect(await saveNightSounds(store, only)).toHaveLength(3);
+    const [{ startedAt: recordingStartedAt, ...recording }] = segments;
+    const input = { ownerId, date, now: endedAt, recordingStartedAt, ...recording };
+    expect(await saveNightSounds(store, input)).toHaveLength(3);
 
     const sounds = await getNightSounds(store, ownerId, date);
     expect(sounds.map(({ durationSeconds, clipPath }) => [durationSeconds, clipPath])).toEqual([

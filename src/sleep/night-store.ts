@@ -1,3 +1,4 @@
+import { logFailure } from '@/platform/log-failure';
 import type { DateKey } from '@/store/days';
 import { newId } from '@/store/new-id';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
@@ -32,15 +33,15 @@ export async function getNight(
 
 const estimateOf = (row: SleepNightRow) => (hasUsableSleepEstimate(toSleepNight(row)) ? 1 : 0);
 
-/** Nights of earlier versions do not say whether they may be used: from now on they do. */
-async function rememberEstimates(store: Store, rows: readonly SleepNightRow[]) {
+/** Fills in `hasEstimate` of nights that an earlier version stored without it. */
+async function backfillEstimates(store: Store, rows: readonly SleepNightRow[]) {
   for (const { id, ownerId } of rows) {
     await yieldSleepWork();
     await withWorkoutOwnerLock(
       store,
       ownerId,
       async (store) => {
-        // It may have been measured anew, or be gone.
+        // The night may have been replaced or deleted since it was read.
         const row = await store.get('sleep_night', id);
         if (row?.hasEstimate !== null) return;
         await store.upsert('sleep_night', { ...row, hasEstimate: estimateOf(row) });
@@ -50,7 +51,7 @@ async function rememberEstimates(store: Store, rows: readonly SleepNightRow[]) {
   }
 }
 
-/** Both days included, the earliest first. */
+/** `from` and `to` are included. Sorted by date. */
 export async function getNights(
   store: Store,
   ownerId: string,
@@ -65,13 +66,16 @@ export async function getNights(
   return rows.map(toSleepNight);
 }
 
-/** How long each night was slept, and whether it may say so. */
+/** The totals of a night, without its minutes. */
 export type SleptNight = Pick<
   SleepNight,
   'ownerId' | 'date' | 'asleepMinutes' | 'timeInBedMinutes'
-> & { isUsable: boolean };
+> & {
+  /** It was measured well enough to show an estimate. */
+  isUsable: boolean;
+};
 
-/** Both days included. The minutes of a night are read only where an earlier version stored it. */
+/** `from` and `to` are included. Reads the epochs only of nights without a stored `hasEstimate`. */
 export async function getSleptNights(
   store: Store,
   ownerId: string,
@@ -86,7 +90,7 @@ export async function getSleptNights(
   const older = nights.flatMap(({ date, hasEstimate }) => (hasEstimate === null ? date : []));
   const whole =
     older.length > 0 ? await store.all('sleep_night', { where: { ownerId, date: older } }) : [];
-  rememberEstimates(store, whole).catch(() => undefined);
+  backfillEstimates(store, whole).catch(logFailure('storing the estimates of older nights'));
   const usable = new Set(whole.flatMap((row) => (estimateOf(row) ? row.date : [])));
   return nights.map(({ hasEstimate, ...night }) => ({
     ...night,
@@ -100,12 +104,12 @@ type MeasuredNight = {
   analysis: NightAnalysis;
   source: 'sensor' | 'manual';
   timezone: string;
-  /** What is left out stays as it is stored. */
+  /** This and `audioAnalysis` keep their stored values if omitted; null clears them. */
   acousticRhythmWindows?: AcousticRhythmWindow[] | null;
   audioAnalysis?: NightAudioAnalysis | null;
 };
 
-/** The night as it is to be written in place of the one that is stored. */
+/** Builds the record that replaces the stored night. */
 export function measuredNight(measured: MeasuredNight, stored: SleepNight | null): SleepNight {
   const { ownerId, date, analysis, source, timezone } = measured;
   const {
@@ -121,7 +125,7 @@ export function measuredNight(measured: MeasuredNight, stored: SleepNight | null
     asleepAt: instantOrNull(analysis.asleepAt),
     wokeAt: instantOrNull(analysis.wokeAt),
     timeInBedMinutes: analysis.timeInBedMinutes,
-    // The first minute and the last count whole, though the night holds only a part of them.
+    // Epochs are whole minutes, while the night may begin and end within one.
     asleepMinutes: Math.min(analysis.asleepMinutes, analysis.timeInBedMinutes),
     sleepLatencyMinutes: analysis.sleepLatencyMinutes,
     awakenings: analysis.awakenings,
@@ -155,7 +159,7 @@ export function saveNight(store: Store, measured: MeasuredNight): Promise<SleepN
   });
 }
 
-/** In the order in which they were heard. */
+/** Sorted by start. */
 export function getNightSounds(
   store: Store,
   ownerId: string,
@@ -176,7 +180,7 @@ export function getNightSoundsInRange(
   });
 }
 
-/** The days from one to the other on which anything was heard. */
+/** The dates with sounds; `from` and `to` are included. */
 export async function getNightSoundDates(
   store: Store,
   ownerId: string,
@@ -192,7 +196,7 @@ export async function getNightSoundDates(
   return [...new Set(sounds.map(({ date }) => date))];
 }
 
-/** What was heard in one recording; a clip stands at the place of its event, where one was cut. */
+/** The sounds of one recording. `clipPaths[i]` is the clip of `events[i]`, null if none was cut. */
 export type NightSoundSegment = {
   startedAt: number;
   events: readonly NightSoundEvent[];
@@ -228,38 +232,38 @@ function soundRows(
   );
 }
 
-const inPlaceOf = (ownerId: string, date: DateKey, rows: NightSoundRow[]): Change[] => [
+const replaceSounds = (ownerId: string, date: DateKey, rows: NightSoundRow[]): Change[] => [
   { from: 'night_sound', where: { ownerId, date } },
   { into: 'night_sound', rows },
 ];
 
-/** All sounds of the night until it ended, in ms, in place of those before. */
+/** Replaces all sounds of the night. Those after `finishedAt`, in ms, are left out. */
 export const soundChanges = (
   ownerId: string,
   date: DateKey,
   segments: readonly NightSoundSegment[],
   finishedAt: number,
-): Change[] => inPlaceOf(ownerId, date, soundRows(ownerId, date, segments, finishedAt));
+): Change[] => replaceSounds(ownerId, date, soundRows(ownerId, date, segments, finishedAt));
 
-type HeardNight = {
+type SoundsOfNight = {
   ownerId: string;
   date: DateKey;
-  /** In ms. */
+  /** When the night ended, in ms. */
   now?: number;
 };
 
 export async function saveNightSoundSegments(
   store: Store,
-  { ownerId, date, now = Date.now(), segments }: HeardNight & { segments: NightSoundSegment[] },
+  { ownerId, date, now = Date.now(), segments }: SoundsOfNight & { segments: NightSoundSegment[] },
 ): Promise<NightSoundRow[]> {
   const rows = soundRows(ownerId, date, segments, now);
   await withWorkoutOwnerLock(store, ownerId, (store) =>
-    store.change(inPlaceOf(ownerId, date, rows)),
+    store.change(replaceSounds(ownerId, date, rows)),
   );
   return rows;
 }
 
-/** What was heard in the only recording of a night. */
+/** For a night with a single recording. */
 export function saveNightSounds(
   store: Store,
   {
@@ -267,7 +271,7 @@ export function saveNightSounds(
     events,
     clipPaths = [],
     ...night
-  }: HeardNight & Omit<NightSoundSegment, 'startedAt'> & { recordingStartedAt: number },
+  }: SoundsOfNight & Omit<NightSoundSegment, 'startedAt'> & { recordingStartedAt: number },
 ): Promise<NightSoundRow[]> {
   return saveNightSoundSegments(store, { ...night, segments: [{ startedAt, events, clipPaths }] });
 }

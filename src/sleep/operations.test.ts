@@ -1,20 +1,17 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { SleepOperationPool, waitForSleepOperation } from './operations';
 
 beforeEach(() => {
   vi.useFakeTimers();
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
 
-/** Work that ends when the test says so. */
+/** Work that settles on request. */
 function work() {
   const { promise, resolve, reject } = Promise.withResolvers<string>();
   return { start: vi.fn(() => promise), end: resolve, fail: reject };
 }
 
-test('callers of the same key share one run, and others are refused while all places are taken', async () => {
+test('shares one run between callers with the same key, and refuses others while it is full', async () => {
   const pool = new SleepOperationPool<string>(1);
   const [first, second] = [work(), work()];
   const waiting = [pool.run('a', first.start, 100), pool.run('a', second.start, 100)];
@@ -30,7 +27,7 @@ test('callers of the same key share one run, and others are refused while all pl
   expect(await pool.run('b', second.start, 100)).toBe('next');
 });
 
-test('work that takes too long keeps its place until it ends, and its result goes elsewhere', async () => {
+test('keeps the place of a run that timed out until it ends, and hands on its late result', async () => {
   const pool = new SleepOperationPool<string>(1);
   const hung = work();
   const onLate = vi.fn();
@@ -46,7 +43,7 @@ test('work that takes too long keeps its place until it ends, and its result goe
   expect(await pool.run('b', async () => 'free', 100)).toBe('free');
 });
 
-test('what ends or fails in time is no late result', async () => {
+test('hands on no late result of a run that ended or failed in time', async () => {
   const pool = new SleepOperationPool<string>(1);
   const onLate = vi.fn();
   await pool.run('a', async () => 'done', 100, onLate);
@@ -57,11 +54,16 @@ test('what ends or fails in time is no late result', async () => {
   expect(onLate).not.toHaveBeenCalled();
 });
 
-test.each([0, -1, Number.NaN, Number.POSITIVE_INFINITY])('nobody waits for %s ms', async (ms) => {
-  const { start } = work();
-  const message = 'Sleep operation timed out';
-  await expect(new SleepOperationPool(1).run('a', start, ms)).rejects.toThrow(message);
-  expect(start).not.toHaveBeenCalled();
-  await expect(waitForSleepOperation(Promise.resolve('done'), ms)).rejects.toThrow(message);
-  await expect(waitForSleepOperation(Promise.reject(new Error('no')), ms)).rejects.toThrow(message);
-});
+test.each([0, -1, Number.NaN, Number.POSITIVE_INFINITY])(
+  'rejects a timeout of %s ms at once',
+  async (ms) => {
+    const { start } = work();
+    const message = 'Sleep operation timed out';
+    await expect(new SleepOperationPool(1).run('a', start, ms)).rejects.toThrow(message);
+    expect(start).not.toHaveBeenCalled();
+    await expect(waitForSleepOperation(Promise.resolve('done'), ms)).rejects.toThrow(message);
+    await expect(waitForSleepOperation(Promise.reject(new Error('no')), ms)).rejects.toThrow(
+      message,
+    );
+  },
+);

@@ -14,7 +14,7 @@ class SleepOperationBusyError extends Error {
 
 const isWait = (ms: number) => Number.isFinite(ms) && ms > 0;
 
-/** Ends the wait, not the work. */
+/** Rejects after `ms`. The work itself goes on. */
 export function waitForSleepOperation<Result>(work: Promise<Result>, ms: number): Promise<Result> {
   return new Promise((resolve, reject) => {
     const giveUp = () => reject(new SleepOperationTimeoutError());
@@ -24,19 +24,19 @@ export function waitForSleepOperation<Result>(work: Promise<Result>, ms: number)
   });
 }
 
-/** Gives the screen its turn in the middle of long work. */
+/** Lets pending events run in the middle of a long computation. */
 export const yieldSleepWork = () => new Promise<void>((resolve) => setTimeout(resolve));
 
 /**
- * Bounds work of the phone that may hang. What nobody waits for any more keeps its place until it
- * has really ended, so that no more than the maximum ever run at once.
+ * Limits native calls that may hang. A call that timed out keeps its place until it settles, so that
+ * never more than `maximum` run at once.
  */
 export class SleepOperationPool<Result> {
   private readonly pending = new Map<string, Promise<Result>>();
 
   constructor(private readonly maximum: number) {}
 
-  /** Callers of the same key share one run. `onLateResult` gets what nobody waited for. */
+  /** Callers with the same key share one run. `onLateResult` gets a result that comes after the timeout. */
   async run(
     key: string,
     work: () => Promise<Result>,
@@ -49,7 +49,7 @@ export class SleepOperationPool<Result> {
     if (this.pending.size >= this.maximum) throw new SleepOperationBusyError();
 
     const outcome = Promise.resolve().then(work);
-    // First of all, so that whoever hears of the end finds the place free.
+    // Attached first, so that the place is free before any caller is notified.
     const leave = () => this.pending.delete(key);
     outcome.then(leave, leave);
     const answer = waitForSleepOperation(outcome, ms);

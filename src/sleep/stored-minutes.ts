@@ -1,29 +1,29 @@
+import { hasNumbers, lenientList } from './lenient-list';
 import { EPOCH_MS } from './measure/activity-epochs';
 import type { NightEpoch } from './measure/night-analysis';
 import { SAMPLES_FOR_A_PEAK } from './measure/observed-motion';
-import { listOf, withNumbers } from './readable-lists';
 import type { AcousticRhythmWindow } from './sound/night-audio';
 
 /**
- * An earlier version stored runs of equal minutes. Each begins with how long nothing was measured
- * before it, in ms, and its number of minutes; what they have in common follows.
+ * The format of an earlier version: runs of equal minutes. A run lists the gap before it in ms, its
+ * number of minutes, and the values that these have in common.
  */
-type LatestTask = { startT: number; runs: number[][] };
+type MinuteRuns = { startT: number; runs: number[][] };
 
-const areRuns = (value: unknown): value is LatestTask =>
-  withNumbers('startT')(value) &&
+const isMinuteRuns = (value: unknown): value is MinuteRuns =>
+  hasNumbers('startT')(value) &&
   'runs' in value &&
   Array.isArray(value.runs) &&
   value.runs.every((run) => Array.isArray(run) && run.every(Number.isInteger));
 
-/** What cannot be read is left out; the rest of the night still counts. */
-const minutesOf =
+/** Reads both formats. Unreadable minutes are dropped. */
+const minutesReader =
   <Minute>(
     isMinute: (value: unknown) => value is Minute,
     fromNumbers: (startT: number, numbers: number[]) => Minute,
   ) =>
   (stored: unknown): Minute[] => {
-    if (!areRuns(stored)) return listOf(isMinute).parse(stored);
+    if (!isMinuteRuns(stored)) return lenientList(isMinute).parse(stored);
     let t = stored.startT;
     return stored.runs.flatMap(([missing = 0, count = 0, ...numbers]) => {
       const startT = t + missing;
@@ -35,9 +35,9 @@ const minutesOf =
   };
 
 const STAGES = ['awake', 'light', 'deep', 'rem'] as const;
-const hasMotion = withNumbers('t', 'activity');
+const hasMotion = hasNumbers('t', 'activity');
 
-export const readEpochs = minutesOf<NightEpoch>(
+export const readEpochs = minutesReader<NightEpoch>(
   (value): value is NightEpoch => hasMotion(value) && 'state' in value && 'stage' in value,
   (t, [stage = 0, activity = 0, peakActivity = 0]) => {
     const known = STAGES[stage] ?? 'awake';
@@ -46,8 +46,8 @@ export const readEpochs = minutesOf<NightEpoch>(
   },
 );
 
-export const readRhythm = minutesOf<AcousticRhythmWindow>(
-  withNumbers('startT', 'endT', 'cyclesPerMinute', 'confidence'),
+export const readRhythm = minutesReader<AcousticRhythmWindow>(
+  hasNumbers('startT', 'endT', 'cyclesPerMinute', 'confidence'),
   (startT, [tenths = 0, twentieths = 0]) => ({
     startT,
     endT: startT + EPOCH_MS,

@@ -1,11 +1,11 @@
 import { z } from 'zod';
 import type { SleepNightRow } from '@/store/tables/sleep';
+import { hasNumbers, lenientList } from './lenient-list';
 import type { NightEpoch, SleepCycle } from './measure/night-analysis';
-import { listOf, withNumbers } from './readable-lists';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from './sound/night-audio';
 import { readEpochs, readRhythm } from './stored-minutes';
 
-/** A night with its lists readable. */
+/** A row of `sleep_night` with its JSON columns parsed. */
 export type SleepNight = Omit<
   SleepNightRow,
   'epochs' | 'cycles' | 'acousticRhythmWindows' | 'audioAnalysis'
@@ -16,7 +16,7 @@ export type SleepNight = Omit<
   audioAnalysis: NightAudioAnalysis | null;
 };
 
-const cycles = listOf(withNumbers('startT', 'endT', 'minutes'));
+const cycles = lenientList(hasNumbers('startT', 'endT', 'minutes'));
 
 const audioAnalysis = z
   .object({

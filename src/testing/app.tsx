@@ -5,7 +5,7 @@ import { SessionContext, type SessionContextValue } from '@/auth/use-session';
 import { he } from '@/i18n/he';
 import { AppContext, type AppContextValue } from '@/screen/use-app';
 import { useRecordVersion } from '@/screen/use-record-version';
-import { NOTHING_KNOWN } from '@/sleep/tonight/tonight';
+import { INITIAL_TONIGHT } from '@/sleep/tonight/tonight';
 import { resolveAndroidStepSource, STEP_SOURCES } from '@/steps/sources/step-sources';
 import { type HealthAdapter, IDLE_STEP_SOURCE } from '@/steps/types';
 import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
@@ -26,7 +26,7 @@ function missing<T extends object>(name: string): T {
 const nothing = async () => undefined;
 
 const TONIGHT = {
-  ...NOTHING_KNOWN,
+  ...INITIAL_TONIGHT,
   start: nothing,
   finish: nothing,
   cancel: nothing,

@@ -1,12 +1,12 @@
 import { createLatestTask } from '@/platform/latest-task';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
 import { measureMotion, stopMotion } from '@/sleep/measure/motion-sensor';
-import { readPendingNightFinalization } from '@/sleep/sound/analysis/analysis-queue';
 import { processPendingNightFinalization } from '@/sleep/sound/analysis/analyze-next-night';
+import { readPendingNightFinalization } from '@/sleep/sound/analysis/finalization-queue';
 import { recordNight } from '@/sleep/sound/night-recording';
 import { captureNightEnd } from '@/sleep/tonight/capture-night-end';
 import { appendEpochs, getActiveNight, startNight } from '@/sleep/tonight/record/active-night';
-import type { NightName } from '@/sleep/tonight/record/active-night-record';
+import type { NightRef } from '@/sleep/tonight/record/active-night-record';
 import { commitFinishedNight } from '@/sleep/tonight/record/finish-night';
 import type { Store } from '@/store/types';
 
@@ -16,14 +16,14 @@ export const SLEEPER = 'dana';
 export function createSleeper(store: Store) {
   const measuring = createLatestTask();
 
-  async function measure(night: NightName, resumeOnly: boolean) {
+  async function measure(night: NightRef, resumeOnly: boolean) {
     const options = { resumeOnly, signal: measuring.start() };
     await measureMotion(night, (epochs) => void appendEpochs(store, night, epochs), options);
     await recordNight(store, night);
   }
 
   return {
-    async goodNight(): Promise<NightName> {
+    async goodNight(): Promise<NightRef> {
       const night = { ownerId: SLEEPER, startedAt: Date.now() };
       await startNight(store, { ...night, alarm: DEFAULT_SLEEP_ALARM });
       await measure(night, false);

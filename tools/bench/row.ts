@@ -1,9 +1,11 @@
+import { median as medianOrNull } from '@/sleep/median';
+
 export type Row = { what: string; ms: number; floor: string; floorMs: number };
 
 export const ROUNDS = 31;
 
-export const median = (taken: readonly number[]) =>
-  [...taken].sort((a, b) => a - b)[Math.floor(taken.length / 2)] ?? 0;
+/** 0 without any value. */
+export const median = (taken: readonly number[]) => medianOrNull(taken) ?? 0;
 
 /** The median of many rounds, after a few that only warm up. */
 export async function timed(task: (round: number) => unknown): Promise<number> {

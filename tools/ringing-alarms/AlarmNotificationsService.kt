@@ -21,7 +21,7 @@ import expo.modules.notifications.service.NotificationsService
 import expo.modules.notifications.service.interfaces.PresentationDelegate
 import expo.modules.notifications.service.interfaces.SchedulingDelegate
 
-/** Takes the place of the library's own receiver, which plays the sound of a notification once. */
+/** Replaces the library's receiver, which plays the sound of a notification only once. */
 class AlarmNotificationsService : NotificationsService() {
   override fun getPresentationDelegate(context: Context): PresentationDelegate =
     RingingAlarms(context)
@@ -33,7 +33,7 @@ class AlarmNotificationsService : NotificationsService() {
     super.onNotificationTriggered(context, intent)
   }
 
-  /** An alarm asks nobody: the application may be in front, and hang. */
+  /** The library asks an application in front how to show a notification. An alarm does not wait for it. */
   override fun onReceiveNotification(context: Context, intent: Intent) {
     val notification = intent.getParcelableExtra<Notification>(NOTIFICATION_KEY)
     if (notification != null && alarmOf(notification.notificationRequest) != null) {
@@ -50,9 +50,8 @@ class AlarmNotificationsService : NotificationsService() {
         val action = NotificationAction(intent.action, null, false)
         answer(context, NotificationResponse(action, Notification(requestOf(alarm))))
       }
-      // Alarms are planned for an instant, which another time zone moves. Whoever forbids exact ones
-      // takes those away that are planned, also for when they allow them again. What comes due while
-      // an update is installed reaches nobody.
+      // Alarms are planned for an instant, which changes with the clock and the time zone. Android drops
+      // exact alarms when their permission is taken away, and those due while an update is installed.
       Intent.ACTION_MY_PACKAGE_REPLACED,
       Intent.ACTION_TIMEZONE_CHANGED,
       Intent.ACTION_TIME_CHANGED,
@@ -61,11 +60,11 @@ class AlarmNotificationsService : NotificationsService() {
     }
   }
 
-  /** What the phone has put off, or could not deliver, rings now: else it would be planned for next week. */
+  /** Overdue alarms ring now, since planning them again would move them to next week. */
   private fun planAgain(context: Context) {
     val plans = getSchedulingDelegate(context)
     val late = alarmsOf(context).late(System.currentTimeMillis()).map { it.id }
-    // `AlarmReceiver` looks after what it has planned by itself.
+    // Those that `AlarmReceiver` has planned by itself are not known here.
     late.filter { plans.getScheduledNotification(it) != null }.forEach(plans::triggerNotification)
     plans.setupScheduledNotifications()
   }
@@ -76,7 +75,7 @@ class AlarmNotificationsService : NotificationsService() {
     if (isAnswer) answer(context, response) else super.onReceiveNotificationResponse(context, intent)
   }
 
-  /** Does at once what was pressed: the application may take seconds to start, and then hears of it. */
+  /** Handles a press natively, since the application may take seconds to start. It is informed afterwards. */
   private fun answer(context: Context, response: NotificationResponse) {
     val request = response.notification.notificationRequest
     val alarm = alarmOf(request)

@@ -8,13 +8,13 @@ import expo.modules.notifications.notifications.model.NotificationRequest
 import expo.modules.notifications.notifications.triggers.ChannelAwareTrigger
 import org.json.JSONObject
 
-// The application writes and reads these.
+// Keys of the notification data, shared with the application.
 private const val ACTION = "ovraAction"
 private const val OWNER = "ownerId"
 private const val ALARM = "alarmId"
 private const val SOUND = "alarmSound"
 
-/** Null for every other notification. */
+/** Null for notifications that are no alarms. */
 internal fun alarmOf(request: NotificationRequest, ringsAt: Long = 0): Alarm? {
   val data = request.content.body ?: return null
   if (!isAlarm(request.identifier)) return null

@@ -10,8 +10,8 @@ import expo.modules.notifications.service.delegates.ExpoSchedulingDelegate
 import expo.modules.notifications.service.interfaces.SchedulingDelegate
 
 /**
- * What the library plans is also known before the phone is unlocked after a restart: then
- * `AlarmReceiver` rings, until this plans all of it again.
+ * Stores all planned alarms where `AlarmReceiver` can read them before the first unlock after a restart.
+ * It rings them until the library can plan them again.
  */
 internal class PlannedAlarms(
   private val context: Context,

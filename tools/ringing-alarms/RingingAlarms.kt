@@ -10,16 +10,16 @@ import expo.modules.notifications.notifications.model.Notification
 import expo.modules.notifications.notifications.model.NotificationBehaviorRecord
 import expo.modules.notifications.service.delegates.ExpoPresentationDelegate
 
-/** An alarm rings until somebody answers it, or nobody was there to hear it for ten minutes. */
+/** Alarms ring until they are answered, for at most ten minutes. */
 internal class RingingAlarms(context: Context) : ExpoPresentationDelegate(context) {
   override fun presentNotification(
     notification: Notification,
     behavior: NotificationBehaviorRecord?
   ) {
-    if (isWanted(notification)) super.presentNotification(notification, behavior)
+    if (mayShow(notification)) super.presentNotification(notification, behavior)
   }
 
-  private fun isWanted(notification: Notification): Boolean {
+  private fun mayShow(notification: Notification): Boolean {
     val alarm = alarmOf(notification.notificationRequest) ?: return true
     return alarmsOf(context).rules.letRing(alarm, System.currentTimeMillis()) &&
       !WakeAlarms.takeOver(context, alarm)

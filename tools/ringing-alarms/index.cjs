@@ -16,13 +16,13 @@ const ACTIONS = [
   'android.app.action.SCHEDULE_EXACT_ALARM_PERMISSION_STATE_CHANGED',
 ];
 
-/** The library asks the first receiver of its event to show its notifications; its own comes last. */
+/** The library uses the first receiver of its event. Its own receiver comes last in the manifest. */
 const receiver = {
   $: { 'android:name': 'app.ovra.alarms.AlarmNotificationsService', 'android:exported': 'false' },
   'intent-filter': [{ action: ACTIONS.map((name) => ({ $: { 'android:name': name } })) }],
 };
 
-/** Before the phone is unlocked only alarms can run, and the application's own start would fail. */
+/** The alarm process runs before the first unlock, when the start of the application would fail. */
 const keepApplicationOut = (source) =>
   [/super\.onCreate\(\)/, /super\.onConfigurationChanged\(newConfig\)/].reduce(
     (src, anchor, index) =>
@@ -37,6 +37,7 @@ const keepApplicationOut = (source) =>
     source,
   );
 
+/** Replaces the notification receiver of expo-notifications by one whose alarms ring until answered. */
 module.exports = function withRingingAlarms(config) {
   const withReceiver = withAndroidManifest(config, (mod) => {
     const application = mod.modResults.manifest.application[0];

@@ -138,4 +138,4 @@ export const motionSessions = {
     const others = kept.get().all.filter((one) => one.ownerId !== ownerId);
     change(others, kept.get().generation + 1);
   },
-} satisfies NightModule;
+} satisfies Partial<NightModule>;

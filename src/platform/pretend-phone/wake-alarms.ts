@@ -166,7 +166,7 @@ export const wakeAlarms = {
       dismissed: dismissed.filter(isOthers),
     });
   },
-} satisfies NightModule;
+} satisfies Partial<NightModule>;
 
 /** What the person hears of the phone's alarms, and how loud they may be. */
 export const alarmSound = {

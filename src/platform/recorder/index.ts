@@ -13,18 +13,18 @@ function toReadings(heard: readonly number[]): LoudnessReading[] {
 export const recorder: Recorder = {
   async start({ sampleRate, bitRate, maxFileBytes }) {
     const module = await nightModule.load();
-    if (!module?.startRecordingAsync) throw new Error('This build cannot record');
+    if (!module) throw new Error('This build cannot record');
     const address = await module.startRecordingAsync(sampleRate, bitRate, maxFileBytes);
     const { recording, endByItself } = recordingWith({
       address,
       isRecording: () => true,
-      takeLoudness: () => toReadings(module.takeLoudness?.() ?? []),
+      takeLoudness: () => toReadings(module.takeLoudness()),
       async finish() {
-        ending?.remove();
-        await module.stopRecordingAsync?.();
+        ending.remove();
+        await module.stopRecordingAsync();
       },
     });
-    const ending = module.addListener?.('onRecordingEnded', endByItself);
+    const ending = module.addListener('onRecordingEnded', endByItself);
     return recording;
   },
 };

@@ -22,6 +22,6 @@ export async function checkAlarmDelivery(
     if (await isMuted(service, sleepAlarmChannel(sound))) return 'channel-blocked';
   }
   const module = await loadNightModule();
-  if ((await module?.exactAlarmStatusAsync?.()) !== 'granted') return 'exact-permission';
-  return (await module?.alarmVolumeAsync?.())?.volume === 0 ? 'volume-muted' : 'scheduled';
+  if ((await module?.exactAlarmStatusAsync()) !== 'granted') return 'exact-permission';
+  return (await module?.alarmVolumeAsync())?.volume === 0 ? 'volume-muted' : 'scheduled';
 }

@@ -60,7 +60,7 @@ export function scheduleSleepAlarmTest(
 
 /** Lets an acknowledged alarm ring again: when it is switched on or saved, or a new night starts. */
 export async function endAlarmSilence(ownerId: string, alarmId: string): Promise<void> {
-  await (await loadNightModule())?.suppressAlarmOccurrenceAsync?.(ownerId, alarmId, 0);
+  await (await loadNightModule())?.suppressAlarmOccurrenceAsync(ownerId, alarmId, 0);
 }
 
 /**
@@ -76,7 +76,7 @@ export async function acknowledgeSleepAlarmOccurrence(
   if (!isAlarmOwner(ownerId)) return;
   const silence = async () => {
     const module = await loadNightModule();
-    await module?.suppressAlarmOccurrenceAsync?.(ownerId, alarmId, wakeAt + LONGEST_ALARM_DELAY_MS);
+    await module?.suppressAlarmOccurrenceAsync(ownerId, alarmId, wakeAt + LONGEST_ALARM_DELAY_MS);
   };
   const clear = async () => {
     const notifications = await requireNotifications();

@@ -54,9 +54,7 @@ export function setSleepAlarmNotificationOwner(ownerId: string | null): Promise<
     if (!isCurrent()) return;
     const module = await loadNightModule();
     if (!isCurrent()) return;
-    await module
-      ?.setAlarmOwnerAsync?.(ownerId)
-      .catch(logFailure('setting the owner of the alarms'));
+    await module?.setAlarmOwnerAsync(ownerId).catch(logFailure('setting the owner of the alarms'));
     const notifications = await requireNotifications();
     const isOthers = ({ id, data }: { id: string; data: NotificationData }) =>
       isAlarmNotification(id) && data.ownerId !== ownerId;

@@ -57,7 +57,7 @@ export async function syncSleepAlarmNotifications(
     if (ownerId) {
       const module = await step(loadNightModule());
       const ids = [...new Set(enabled.map(({ id }) => id))];
-      await step(module?.reconcileWakeAlarmsAsync?.(ownerId, ids) ?? Promise.resolve());
+      await step(module?.reconcileWakeAlarmsAsync(ownerId, ids) ?? Promise.resolve());
     }
     if (enabled.length === 0) return 'scheduled';
     const { granted } = await step(notifications.readPermission());

@@ -30,7 +30,7 @@ export async function rememberAlarmDismissal(
 /** The native module's own list, which includes dismissals while the application could not run. */
 async function dismissalsOnPhone(ownerId: string): Promise<Record<string, number>> {
   const module = await loadNightModule();
-  const dismissals = module?.dismissedAlarmsAsync?.(ownerId);
+  const dismissals = module?.dismissedAlarmsAsync(ownerId);
   return (await dismissals?.catch(logFailure('reading the dismissed alarms'))) ?? {};
 }
 

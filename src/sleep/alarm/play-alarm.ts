@@ -46,8 +46,8 @@ const isPlaying = async (start: Promise<boolean> | undefined) =>
   (await start?.catch(logFailure('playing an alarm with the native module'))) ?? false;
 
 const moduleSound = (module: NightModule, playbackId: string): Sound => ({
-  setVolume: (volume) => module.setAlarmSoundVolumeAsync?.(playbackId, volume),
-  end: () => module.stopAlarmSoundAsync?.(playbackId),
+  setVolume: (volume) => module.setAlarmSoundVolumeAsync(playbackId, volume),
+  end: () => module.stopAlarmSoundAsync(playbackId),
 });
 
 /** For a build without the native module. */

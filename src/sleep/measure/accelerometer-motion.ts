@@ -1,4 +1,5 @@
 import { accelerometer } from '@/platform/accelerometer';
+import type { Acceleration } from '@/platform/accelerometer/types';
 import {
   type ActivityEpoch,
   buildEpochs,
@@ -6,7 +7,7 @@ import {
   epochStart,
   type MotionSample,
 } from './activity-epochs';
-import { peakDetector } from './motion-peaks';
+import { MotionPeakDetector } from './motion-peak-detector';
 
 const DELIVERY_MS = 30_000;
 
@@ -14,15 +15,21 @@ export type EpochListener = (epochs: ActivityEpoch[]) => void;
 
 export const hasAccelerometer = () => accelerometer.isAvailable().catch(() => false);
 
-/** Measures how the phone moves while the application is in front, until the signal ends that. */
+/** How far the length of a reading is from 1 g, which a phone at rest measures. */
+const motionMagnitude = ({ x, y, z }: Acceleration) => Math.abs(Math.hypot(x, y, z) - 1);
+
+/** Without the native module: measures while the application is in front, until the signal aborts. */
 export function followAccelerometer(onEpochs: EpochListener, signal: AbortSignal) {
-  const peakOf = peakDetector();
+  const peaks = new MotionPeakDetector();
   let samples: MotionSample[] = [];
 
   const stopListening = accelerometer.subscribe((reading) => {
     const t = Date.now();
-    const magnitude = Math.abs(Math.hypot(reading.x, reading.y, reading.z) - 1);
-    samples.push({ t, magnitude, peakMagnitude: peakOf(t, reading) });
+    samples.push({
+      t,
+      magnitude: motionMagnitude(reading),
+      peakMagnitude: peaks.add(t, reading),
+    });
   });
 
   function deliverBefore(minute: number) {

@@ -4,7 +4,7 @@ import { buildEpochs, findGaps, missingMinutes } from './activity-epochs';
 const samples = (t: number, count: number, magnitude: number, peakMagnitude?: number) =>
   Array.from({ length: count }, (_, index) => ({ t: t + index, magnitude, peakMagnitude }));
 
-test('a minute of readings becomes one epoch; a few readings tell nothing', () => {
+test('builds one epoch per minute, and none from fewer than five samples', () => {
   const epochs = buildEpochs([
     ...samples(120_500, 4, 0.6),
     ...samples(120_900, 1, 3, Number.NaN),
@@ -18,7 +18,7 @@ test('a minute of readings becomes one epoch; a few readings tell nothing', () =
   ]);
 });
 
-test('what a night lacks is told for each gap, and together', () => {
+test('finds each gap between epochs, and the total of missing minutes', () => {
   const epochs = [0, 1, 5, 7].map((minute) => ({ t: minute * 60_000, activity: 0 }));
   expect(findGaps(epochs)).toEqual([
     { fromT: 60_000, toT: 300_000, minutes: 3 },

@@ -1,11 +1,11 @@
-/** Nights are measured, scored and stored in minutes. */
+/** An epoch is one minute: the unit in which nights are measured, scored and stored. */
 export const EPOCH_MS = 60_000;
 
-/** The magnitude that counts as activity 100, as when somebody turns over. */
+/** The magnitude that counts as activity 100: turning over in bed. */
 const FULL_TURN_G = 1.2;
 const MIN_SAMPLES_PER_EPOCH = 5;
 
-/** One minute of motion. Activities go from 0 to 100; the last two fields may be missing. */
+/** One minute of motion; `t` is its start in ms, activities go from 0 to 100. */
 export type ActivityEpoch = {
   t: number;
   activity: number;
@@ -13,7 +13,7 @@ export type ActivityEpoch = {
   peakActivity?: number | null;
 };
 
-/** One reading of the accelerometer, in g, without the pull of the earth. */
+/** One accelerometer reading in g: its distance from 1 g, and from the estimated gravity. */
 export type MotionSample = { t: number; magnitude: number; peakMagnitude?: number };
 
 export function epochStart(t: number): number {
@@ -28,7 +28,7 @@ function peakOf({ magnitude, peakMagnitude }: MotionSample): number {
   return activityOf(isKnown ? Math.max(magnitude, peakMagnitude) : magnitude);
 }
 
-/** A minute with only a few readings tells nothing, and is left out. */
+/** Minutes with fewer than `MIN_SAMPLES_PER_EPOCH` readings are dropped. */
 export function buildEpochs(samples: readonly MotionSample[]): ActivityEpoch[] {
   const minutes = new Map<number, { total: number; samples: number; peakActivity: number }>();
   for (const sample of samples) {
@@ -45,7 +45,7 @@ export function buildEpochs(samples: readonly MotionSample[]): ActivityEpoch[] {
     .sort((a, b) => a.t - b.t);
 }
 
-/** Without what a scored night adds to its minutes. */
+/** Removes the sleep state and stage from scored epochs. */
 export function toActivityEpochs(epochs: readonly ActivityEpoch[]): ActivityEpoch[] {
   return epochs.map(({ t, activity, samples, peakActivity }) => ({
     t,
@@ -62,7 +62,7 @@ export function isNextMinute(earlier: ActivityEpoch | undefined, later: Activity
   return earlier !== undefined && minutesBetween(earlier, later) === 1;
 }
 
-/** Where minutes are missing, between the epochs on either side, in ms. */
+/** `fromT` and `toT` are the epochs on either side of a gap, in ms. */
 export function findGaps(epochs: readonly ActivityEpoch[]) {
   return epochs.flatMap((epoch, index) => {
     const earlier = epochs[index - 1];
@@ -71,6 +71,6 @@ export function findGaps(epochs: readonly ActivityEpoch[]) {
   });
 }
 
-/** How many minutes the night lacks between its first epoch and its last. */
+/** Minutes without an epoch between the first and the last one. */
 export const missingMinutes = (epochs: readonly ActivityEpoch[]): number =>
   findGaps(epochs).reduce((missing, { minutes }) => missing + minutes, 0);

@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createLatestTask } from '@/platform/latest-task';
 import { nightModule } from '@/platform/night-module';
+import { completeNightModule } from '@/platform/night-module/complete';
 import type { NightModule } from '@/platform/night-module/types';
 import { application } from '@/platform/pretend-phone/app-state';
 import { equipmentOfPhone } from '@/platform/pretend-phone/equipment';
 import { motion } from '@/platform/pretend-phone/motion';
 import { type ActivityEpoch, epochStart } from './activity-epochs';
-import { forgetMotion, measureMotion, motionAvailability, stopMotion } from './motion-sensor';
+import { measureMotion, motionAvailability, stopMotion } from './motion-sensor';
 
 const bedtime = Date.parse('2026-02-08T22:00:30Z');
 const night = { ownerId: 'dana', startedAt: bedtime };
@@ -17,19 +18,15 @@ const minutesOf = (epochs: readonly ActivityEpoch[]) =>
 beforeEach(() => {
   vi.useFakeTimers({ now: bedtime });
 });
-afterEach(async () => {
+afterEach(() => {
   measuring.cancel();
-  await forgetMotion(night);
-  equipmentOfPhone.install('OvraSleep');
-  motion.forget();
   vi.restoreAllMocks();
-  vi.useRealTimers();
 });
 
-/** The application sleeps meanwhile: none of its timers runs. */
+/** Moves the clock on without running timers, as while the phone suspends the application. */
 const sleepUntil = (minute: number) => vi.setSystemTime(bedtime + minute * 60_000);
 
-test('hands over each minute once, also those it slept through', async () => {
+test('delivers each minute once, also those measured while the application was suspended', async () => {
   const delivered: ActivityEpoch[] = [];
   expect(await motionAvailability()).toBe('continuous');
   await measureMotion(night, (epochs) => delivered.push(...epochs), {
@@ -49,7 +46,7 @@ test('hands over each minute once, also those it slept through', async () => {
   expect(await stopMotion(night)).toHaveLength(9);
 });
 
-test('a night that the phone interrupted goes on once the application is opened', async () => {
+test('resumes an interrupted session when the application is opened', async () => {
   const delivered: ActivityEpoch[] = [];
   await measureMotion(night, (epochs) => delivered.push(...epochs), {
     signal: measuring.start(),
@@ -57,7 +54,7 @@ test('a night that the phone interrupted goes on once the application is opened'
   await vi.advanceTimersByTimeAsync(0);
   application.leave();
   sleepUntil(2);
-  await (await nightModule.load())?.pauseAsync?.();
+  await (await nightModule.load())?.pauseAsync();
   sleepUntil(10);
   application.open();
   await vi.advanceTimersByTimeAsync(0);
@@ -66,7 +63,7 @@ test('a night that the phone interrupted goes on once the application is opened'
   expect(minutesOf(delivered)).toEqual([0, 1, 2, 10, 11, 12]);
 });
 
-test('without the module the application measures by itself, while it is in front', async () => {
+test('measures with the accelerometer in a build without the module', async () => {
   equipmentOfPhone.remove('OvraSleep');
   const delivered: ActivityEpoch[] = [];
   expect(await motionAvailability()).toBe('foreground-only');
@@ -83,26 +80,36 @@ test('without the module the application measures by itself, while it is in fron
   expect(await stopMotion(night)).toEqual([]);
 });
 
-const collecting: NightModule = {
+const collecting: Partial<NightModule> = {
   availableAsync: async () => true,
   startAsync: async () => true,
   isCollectingAsync: async () => true,
 };
 
-test.each<{ phone: string; module: NightModule; resumeOnly?: boolean; signal?: AbortSignal }>([
-  { phone: 'has no sensor', module: { ...collecting, availableAsync: async () => false } },
-  { phone: 'has nothing to go on with', module: collecting, resumeOnly: true },
-  { phone: 'never collects', module: { ...collecting, isCollectingAsync: async () => false } },
+test.each<{
+  when: string;
+  module: Partial<NightModule>;
+  resumeOnly?: boolean;
+  signal?: AbortSignal;
+}>([
+  { when: 'the phone has no sensor', module: { ...collecting, availableAsync: async () => false } },
+  { when: 'there is no session to resume', module: collecting, resumeOnly: true },
   {
-    phone: 'fails',
+    when: 'the module never collects readings',
+    module: { ...collecting, isCollectingAsync: async () => false },
+  },
+  {
+    when: 'the module fails',
     module: { ...collecting, startAsync: () => Promise.reject(new Error('busy')) },
   },
-  { phone: 'belongs to somebody else by now', module: collecting, signal: AbortSignal.abort() },
-])('nothing is measured when the phone $phone', async ({ module, ...given }) => {
+  { when: 'the start was cancelled', module: collecting, signal: AbortSignal.abort() },
+])('measures nothing when $when', async ({ module, ...options }) => {
   const stopAsync = vi.fn(async () => []);
-  vi.spyOn(nightModule, 'load').mockResolvedValue({ ...module, stopAsync });
-  const options = { signal: measuring.start(), ...given };
-  const started = measureMotion(night, () => undefined, options);
+  vi.spyOn(nightModule, 'load').mockResolvedValue(completeNightModule({ ...module, stopAsync }));
+  const started = measureMotion(night, () => undefined, {
+    signal: measuring.start(),
+    ...options,
+  });
   await vi.advanceTimersByTimeAsync(2000);
   expect(await started).toBe(false);
   expect(stopAsync).toHaveBeenCalledTimes(

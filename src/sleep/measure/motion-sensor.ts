@@ -1,25 +1,26 @@
+import { logFailure } from '@/platform/log-failure';
 import { loadNightModule } from '../night-module';
-import type { NightName } from '../tonight/record/active-night-record';
+import type { NightRef } from '../tonight/record/active-night-record';
 import { type EpochListener, followAccelerometer, hasAccelerometer } from './accelerometer-motion';
 import type { ActivityEpoch } from './activity-epochs';
 import { beginSession, followSession } from './night-module-motion';
 
-/** Whether a night is measured with the screen off, only while the application is seen, or not. */
+/** "continuous" measures also with the screen off. */
 export type MotionAvailability = 'continuous' | 'foreground-only' | 'unavailable';
 
 export async function motionAvailability(): Promise<MotionAvailability> {
   const module = await loadNightModule();
   if (!module) return (await hasAccelerometer()) ? 'foreground-only' : 'unavailable';
-  const isAvailable = await module.availableAsync?.().catch(() => false);
+  const isAvailable = await module.availableAsync().catch(logFailure('checking the motion sensor'));
   return isAvailable ? 'continuous' : 'unavailable';
 }
 
 /**
- * Measures the night's movements, and hands over each minute until the signal ends that. False when
- * nothing is measured. With `resumeOnly` it goes on with what was begun, and begins nothing.
+ * Measures the night's motion and delivers each minute once, until the signal aborts. False if
+ * measuring could not start. `resumeOnly` attaches to a running session and starts no new one.
  */
 export async function measureMotion(
-  night: NightName,
+  night: NightRef,
   onEpochs: EpochListener,
   { signal, resumeOnly = false }: { signal: AbortSignal; resumeOnly?: boolean },
 ): Promise<boolean> {
@@ -33,12 +34,12 @@ export async function measureMotion(
   return true;
 }
 
-/** Ends the measuring, and gives all that was measured with the screen off. */
-export async function stopMotion({ ownerId, startedAt }: NightName): Promise<ActivityEpoch[]> {
-  return (await (await loadNightModule())?.stopAsync?.(ownerId, startedAt)) ?? [];
+/** Ends the module's session and returns its epochs. Without the module there are none left to read. */
+export async function stopMotion({ ownerId, startedAt }: NightRef): Promise<ActivityEpoch[]> {
+  return (await (await loadNightModule())?.stopAsync(ownerId, startedAt)) ?? [];
 }
 
-/** Once the night is stored, or cancelled. */
-export async function forgetMotion({ ownerId, startedAt }: NightName): Promise<void> {
-  await (await loadNightModule())?.clearAsync?.(ownerId, startedAt);
+/** Deletes the module's copy of the epochs, once the night is stored or cancelled. */
+export async function forgetMotion({ ownerId, startedAt }: NightRef): Promise<void> {
+  await (await loadNightModule())?.clearAsync(ownerId, startedAt);
 }

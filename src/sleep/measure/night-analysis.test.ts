@@ -28,7 +28,7 @@ describe('stages', () => {
       epochs.map(() => 'sleep'),
     );
 
-  test('quiet turns deep at its twelfth minute, and only early in the night', () => {
+  test('turn deep at the twelfth quiet minute, and only early in the night', () => {
     const restless = Object.fromEntries(Array.from({ length: 300 }, (_, index) => [index, 5]));
     const quiet = Object.fromEntries(
       [20, 250].flatMap((from) => Array.from({ length: 15 }, (_, index) => [from + index, 0])),
@@ -39,36 +39,44 @@ describe('stages', () => {
     expect(stages.slice(250, 265)).not.toContain('deep');
   });
 
-  test('dreams come at the restless end of late cycles', () => {
+  test('are REM at the restless end of late cycles', () => {
     const stages = stagesOf(night(481, { 424: 5, 430: 5, 431: 3 }));
 
     expect([stages[424], stages[430], stages[431]]).toEqual(['light', 'rem', 'light']);
   });
 });
 
-describe('what a measurement must hold to be used', () => {
+describe('the quality gate', () => {
   const peaks = { samples: 5, peakActivity: 20 };
   const believable = night(480, BELIEVABLE);
   test.each([
-    { when: 'it moves enough', epochs: believable, reason: null },
-    { when: 'it is short', epochs: night(59, BELIEVABLE), reason: 'too-short' },
-    { when: '20 minutes lack', epochs: without(believable, 200, 20), reason: 'gaps' },
-    { when: '14 minutes lack', epochs: without(believable, 200, 14), reason: null },
-    { when: 'the first 15 minutes lack', epochs: without(believable, 0, 15), reason: 'gaps' },
-    { when: 'the last 15 minutes lack', epochs: without(believable, 465, 15), reason: 'gaps' },
+    { when: 'there is enough motion', epochs: believable, reason: null },
+    { when: 'the night is short', epochs: night(59, BELIEVABLE), reason: 'too-short' },
+    { when: '20 minutes are missing', epochs: without(believable, 200, 20), reason: 'gaps' },
+    { when: '14 minutes are missing', epochs: without(believable, 200, 14), reason: null },
     {
-      when: 'every fourth minute lacks',
+      when: 'the first 15 minutes are missing',
+      epochs: without(believable, 0, 15),
+      reason: 'gaps',
+    },
+    {
+      when: 'the last 15 minutes are missing',
+      epochs: without(believable, 465, 15),
+      reason: 'gaps',
+    },
+    {
+      when: 'every fourth minute is missing',
       epochs: believable.filter((_, i) => i % 4),
       reason: 'gaps',
     },
     { when: 'nothing moves', epochs: night(480), reason: 'no-motion' },
     { when: 'two minutes move', epochs: night(480, { 5: 8, 6: 8 }), reason: 'no-motion' },
     {
-      when: 'it only twitches',
+      when: 'there are only short peaks',
       epochs: night(480).map((epoch, index) => (index < 3 ? { ...epoch, ...peaks } : epoch)),
       reason: 'insufficient-motion',
     },
-  ])('$reason when $when', ({ epochs, reason }) => {
+  ])('gives the reason $reason when $when', ({ epochs, reason }) => {
     const window = spanOf(epochs.length < 60 ? epochs.length : 480);
     expect(assessSleepMeasurement(epochs, window)).toMatchObject({
       reason,
@@ -76,7 +84,7 @@ describe('what a measurement must hold to be used', () => {
     });
   });
 
-  test('a minute measured twice counts once, and what lies outside the night not at all', () => {
+  test('counts a minute measured twice once, and ignores those outside the night', () => {
     const epochs = [...night(100, BELIEVABLE), { t: minute(3) + 20_000, activity: 9 }];
 
     expect(assessSleepMeasurement(epochs, spanOf(80))).toMatchObject({
@@ -88,7 +96,7 @@ describe('what a measurement must hold to be used', () => {
 });
 
 describe('a night', () => {
-  test('lasts from the first lasting sleep to the last minute of any', () => {
+  test('lasts from sleep onset to the last minute asleep', () => {
     // Strong movement also keeps the next three minutes awake.
     const activities = { ...awakeFrom(0, 20), ...awakeFrom(200, 5), ...awakeFrom(470, 10) };
 
@@ -109,7 +117,7 @@ describe('a night', () => {
     { burst: [72], awake: 1, awakenings: 0 },
     { burst: [72, 72, 80], awake: 4, awakenings: 0 },
     { burst: [72, 72, 72, 72], awake: 5, awakenings: 1 },
-  ])('$awake minutes awake are $awakenings awakenings', ({ burst, awake, awakenings }) => {
+  ])('counts $awakenings awakenings for $awake minutes awake', ({ burst, awake, awakenings }) => {
     const activities = Object.fromEntries(burst.map((activity, index) => [100 + index, activity]));
 
     expect(analyzeNight(night(200, { ...BELIEVABLE, ...activities }))).toMatchObject({
@@ -118,23 +126,23 @@ describe('a night', () => {
     });
   });
 
-  test('a missing minute neither wakes the next one nor counts as sleep', () => {
+  test('does not score across a missing minute, nor count it as sleep', () => {
     const epochs = without(night(200, { ...BELIEVABLE, 100: 300 }), 101, 1);
 
-    // Awake are the loud minute and the two before it.
+    // Awake are the minute of movement and the two before it.
     expect(analyzeNight(epochs)).toMatchObject({
       asleepMinutes: 196,
       awakeAfterSleepOnsetMinutes: 3,
     });
   });
 
-  test('ten minutes of sleep with one missing between them are not yet lasting sleep', () => {
+  test('has no onset in ten minutes of sleep with a gap between them', () => {
     const epochs = without(night(200, awakeFrom(11, 19)), 5, 1);
 
     expect(analyzeNight(epochs)?.asleepAt).toBe(minute(33));
   });
 
-  test('minutes after its end count for stages and efficiency, not for the time in bed', () => {
+  test('counts minutes after its end for stages and efficiency, not for the time in bed', () => {
     const epochs = night(200, { ...BELIEVABLE, ...awakeFrom(190, 10) });
 
     expect(analyzeNight(epochs, spanOf(100))).toMatchObject({
@@ -144,7 +152,7 @@ describe('a night', () => {
     });
   });
 
-  test('that was badly measured keeps its epochs and claims no sleep', () => {
+  test('keeps its epochs and has no sleep when it was badly measured', () => {
     const epochs = night(480);
 
     expect(analyzeNight(epochs, spanOf(480))).toMatchObject({
@@ -158,7 +166,7 @@ describe('a night', () => {
     });
   });
 
-  test('needs ten minutes, or to be told when it began and ended', () => {
+  test('needs ten minutes of epochs, or a night window', () => {
     expect(analyzeNight(night(9))).toBeNull();
     expect(analyzeNight([], spanOf(480))).toMatchObject({
       inBedAt: BEDTIME,
@@ -180,7 +188,7 @@ describe('cycles', () => {
 
   test.each([
     {
-      when: 'nothing ends them',
+      when: 'nothing interrupts the sleep',
       epochs: quiet,
       cycles: [
         [0, 126, 126],
@@ -189,7 +197,7 @@ describe('cycles', () => {
       ],
     },
     {
-      when: 'a waking comes after 49 minutes and one after 50 more',
+      when: 'wakings come after 49 minutes and 50 more',
       epochs: night(180, { ...BELIEVABLE, 49: 72, 99: 72 }),
       cycles: [
         [0, 99, 99],
@@ -197,7 +205,7 @@ describe('cycles', () => {
       ],
     },
     {
-      when: '20 minutes stand before a gap',
+      when: 'a gap comes after 20 minutes',
       epochs: without(quiet, 20, 1).slice(0, 100),
       cycles: [
         [0, 20, 20],
@@ -205,12 +213,12 @@ describe('cycles', () => {
       ],
     },
     {
-      when: '19 minutes stand before a gap',
+      when: 'a gap comes after 19 minutes',
       epochs: without(quiet, 19, 1).slice(0, 100),
       cycles: [[20, 100, 80]],
     },
     {
-      when: 'somebody is up for two hours',
+      when: 'two hours are spent awake',
       epochs: night(420, { ...BELIEVABLE, ...awakeFrom(100, 120) }),
       cycles: [
         [0, 100, 100],
@@ -218,7 +226,7 @@ describe('cycles', () => {
         [326, 419, 93],
       ],
     },
-  ])('when $when', ({ epochs, cycles }) => {
+  ])('are found when $when', ({ epochs, cycles }) => {
     expect(cyclesOf(epochs)).toEqual(cycles);
   });
 });

@@ -11,7 +11,7 @@ import {
 
 export type NightEpoch = ActivityEpoch & { state: SleepState; stage: SleepStage };
 
-/** As it is drawn. */
+/** What a chart or a total of stages needs of an epoch. */
 export type StagedMinute = Pick<NightEpoch, 't' | 'stage'>;
 
 export type SleepCycle = { startT: number; endT: number; minutes: number };
@@ -39,7 +39,7 @@ const MIN_CYCLE_MINUTES = 20;
 const finiteOr = (value: number | undefined, other: number) =>
   value !== undefined && Number.isFinite(value) ? value : other;
 
-/** Each run is scored by itself, so that no minute has neighbours across a gap. */
+/** Splits at gaps: each run is scored by itself, so that no minute has neighbours across a gap. */
 function consecutiveRuns(epochs: readonly ActivityEpoch[]): ActivityEpoch[][] {
   const runs: ActivityEpoch[][] = [];
   for (const epoch of epochs) {
@@ -68,7 +68,7 @@ export function minutesPerStage(epochs: readonly StagedMinute[]): Record<SleepSt
   return minutes;
 }
 
-/** From the first minute of lasting sleep to the last minute of any; empty when nobody slept. */
+/** From sleep onset to the last minute asleep; empty without an onset. */
 function asleepPart(epochs: readonly NightEpoch[]): NightEpoch[] {
   const rows = minutesInARow(epochs, ({ state }) => state === 'sleep');
   const asleep = rows.indexOf(MINUTES_TO_FALL_ASLEEP);
@@ -77,11 +77,11 @@ function asleepPart(epochs: readonly NightEpoch[]): NightEpoch[] {
   return epochs.slice(asleep - MINUTES_TO_FALL_ASLEEP + 1, last + 1);
 }
 
-/** A cycle ends when its sleeper wakes or dreams, or at last by itself; a gap cuts it short. */
+/** Cycles end at a waking or a REM minute, or at their maximum length. A gap always ends them. */
 function minutesToEndCycle(epoch: NightEpoch, follows: boolean): number {
   if (!follows) return MIN_CYCLE_MINUTES;
-  const wakesOrDreams = epoch.stage === 'awake' || epoch.stage === 'rem';
-  return (wakesOrDreams ? 0.55 : 1.4) * CYCLE_MINUTES;
+  const isBoundary = epoch.stage === 'awake' || epoch.stage === 'rem';
+  return (isBoundary ? 0.55 : 1.4) * CYCLE_MINUTES;
 }
 
 function findCycles(asleep: readonly NightEpoch[]): SleepCycle[] {
@@ -105,14 +105,14 @@ function findCycles(asleep: readonly NightEpoch[]): SleepCycle[] {
   if (previous && minutes >= MIN_CYCLE_MINUTES) {
     cycles.push({ startT, endT: previous.t, minutes });
   }
-  // Whoever lay awake, or was up, went through none.
-  const isSlept = ({ startT, endT }: SleepCycle) =>
+  // Time awake in bed, or out of it, is no cycle.
+  const hasSleep = ({ startT, endT }: SleepCycle) =>
     asleep.filter(({ t, state }) => t >= startT && t < endT && state === 'sleep').length >=
     MINUTES_TO_FALL_ASLEEP;
-  return cycles.filter(isSlept);
+  return cycles.filter(hasSleep);
 }
 
-/** Null when there is too little to speak of a night. */
+/** Null for fewer than ten epochs without a valid night window. */
 export function analyzeNight(
   measured: readonly ActivityEpoch[],
   night?: NightWindow,

@@ -1,90 +1,91 @@
 import { appState } from '@/platform/app-state';
+import { logFailure } from '@/platform/log-failure';
 import type { NightModule } from '@/platform/night-module/types';
-import type { NightName } from '../tonight/record/active-night-record';
+import type { NightRef } from '../tonight/record/active-night-record';
 import type { EpochListener } from './accelerometer-motion';
 
 const DELIVERY_MS = 30_000;
-const CHECKS = 20;
-const CHECK_MS = 100;
+const COLLECTING_CHECKS = 20;
+const COLLECTING_CHECK_MS = 100;
 
-/** What the module lacks, or fails at, did not succeed. */
-async function succeeds(step: () => Promise<boolean> | undefined): Promise<boolean> {
+/** False also if the call fails. */
+async function succeeds(call: () => Promise<boolean>): Promise<boolean> {
   try {
-    return (await step()) === true;
-  } catch {
+    return (await call()) === true;
+  } catch (error) {
+    logFailure('calling the motion session')(error);
     return false;
   }
 }
 
-const isCollecting = (module: NightModule, { ownerId, startedAt }: NightName) =>
-  succeeds(async () => (await module.isCollectingAsync?.(ownerId, startedAt)) ?? true);
+const isCollecting = (module: NightModule, { ownerId, startedAt }: NightRef) =>
+  succeeds(() => module.isCollectingAsync(ownerId, startedAt));
 
-/** The sensor takes a moment to begin. */
-async function startsCollecting(module: NightModule, night: NightName): Promise<boolean> {
-  for (let check = 1; check < CHECKS; check += 1) {
+/** Waits up to two seconds for the sensor's first readings. */
+async function waitForCollecting(module: NightModule, night: NightRef): Promise<boolean> {
+  for (let check = 1; check < COLLECTING_CHECKS; check += 1) {
     if (await isCollecting(module, night)) return true;
-    await new Promise((resolve) => setTimeout(resolve, CHECK_MS));
+    await new Promise((resolve) => setTimeout(resolve, COLLECTING_CHECK_MS));
   }
   return isCollecting(module, night);
 }
 
-/** Has the module measure the night, or go on with it; false when it does not. */
+/** Starts or resumes the module's session. False if it does not collect readings. */
 export async function beginSession(
   module: NightModule,
-  night: NightName,
+  night: NightRef,
   { resumeOnly, signal }: { resumeOnly: boolean; signal: AbortSignal },
 ): Promise<boolean> {
   const { ownerId, startedAt } = night;
-  const begins = await succeeds(async () => {
-    const generation = await module.samplingGenerationAsync?.();
-    const isAvailable = await module.availableAsync?.();
+  const hasStarted = await succeeds(async () => {
+    const generation = await module.samplingGenerationAsync();
+    const isAvailable = await module.availableAsync();
     if (!isAvailable || signal.aborted) return false;
-    if (resumeOnly) return module.resumeAsync?.(ownerId, startedAt) ?? false;
-    return generation !== undefined && module.startGuardedAsync
-      ? module.startGuardedAsync(ownerId, startedAt, generation)
-      : (module.startAsync?.(ownerId, startedAt) ?? false);
+    return resumeOnly
+      ? module.resumeAsync(ownerId, startedAt)
+      : module.startGuardedAsync(ownerId, startedAt, generation);
   });
-  if (!begins) return false;
-  if (await startsCollecting(module, night)) return true;
-  await module.stopAsync?.(ownerId, startedAt).catch(() => undefined);
+  if (!hasStarted) return false;
+  if (await waitForCollecting(module, night)) return true;
+  await module.stopAsync(ownerId, startedAt).catch(logFailure('stopping the motion session'));
   return false;
 }
 
 /**
- * Hands over each minute that the module has measured, once. A session that the phone interrupted
- * goes on when the application comes to the front. The signal ends this, and not the session.
+ * Delivers each minute of the module's session once. Resumes a session that the phone interrupted
+ * when the application comes to the front. The signal ends the delivery, not the session.
  */
 export function followSession(
   module: NightModule,
-  night: NightName,
+  night: NightRef,
   onEpochs: EpochListener,
   signal: AbortSignal,
 ) {
   const { ownerId, startedAt } = night;
   let isReading = false;
-  let lastT = -1;
+  let lastImportedMinute = -1;
 
-  const resumes = async () =>
-    (await succeeds(() => module.isSessionActiveAsync?.(ownerId, startedAt))) &&
+  const resume = async () =>
+    (await succeeds(() => module.isSessionActiveAsync(ownerId, startedAt))) &&
     !signal.aborted &&
-    (await succeeds(() => module.resumeAsync?.(ownerId, startedAt))) &&
-    (await startsCollecting(module, night));
+    (await succeeds(() => module.resumeAsync(ownerId, startedAt))) &&
+    (await waitForCollecting(module, night));
 
   async function read() {
     const isInFront = appState.current() !== 'background';
-    if (isInFront && !(await isCollecting(module, night)) && !(await resumes())) return;
-    const epochs = (await module.readAsync?.(ownerId, startedAt)) ?? [];
-    const newEpochs = epochs.filter(({ t }) => t > lastT);
+    if (isInFront && !(await isCollecting(module, night)) && !(await resume())) return;
+    const epochs = await module.readAsync(ownerId, startedAt);
+    const newEpochs = epochs.filter(({ t }) => t > lastImportedMinute);
     if (signal.aborted || newEpochs.length === 0) return;
-    lastT = newEpochs.at(-1)?.t ?? lastT;
+    lastImportedMinute = newEpochs.at(-1)?.t ?? lastImportedMinute;
     onEpochs(newEpochs);
   }
 
   async function deliver() {
     if (isReading) return;
     isReading = true;
-    // What cannot be read now is read the next time.
-    await read().catch(() => undefined);
+    // The next delivery includes what this one could not read.
+    await read().catch(logFailure('reading the motion session'));
     isReading = false;
   }
 

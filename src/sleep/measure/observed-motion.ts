@@ -1,7 +1,7 @@
 import type { Interval } from '../intervals';
 import { type ActivityEpoch, EPOCH_MS, epochStart } from './activity-epochs';
 
-/** An activity that is movement by itself, without a peak. */
+/** An activity that counts as movement even without a peak. */
 export const SUSTAINED_MOTION = 8;
 const MOTION_PEAK = 20;
 export const SAMPLES_FOR_A_PEAK = 5;
@@ -15,7 +15,7 @@ export function hasObservedMovement({ activity, samples, peakActivity }: Activit
   return isSampled && peak >= MOTION_PEAK && peak <= 100;
 }
 
-/** Minutes are numbered from 1970. */
+/** The number of a minute, counted from 1970. */
 export const minuteOf = (t: number) => Math.floor(t / EPOCH_MS);
 
 export const minuteSpan = (minute: number): Interval => ({
@@ -23,7 +23,7 @@ export const minuteSpan = (minute: number): Interval => ({
   endT: (minute + 1) * EPOCH_MS,
 });
 
-/** Every minute of which the interval holds a part. */
+/** The numbers of all minutes that the interval overlaps. */
 export function touchedMinutes({ startT, endT }: Interval): number[] {
   const first = minuteOf(startT);
   const count = Math.max(0, Math.ceil(endT / EPOCH_MS) - first);
@@ -32,7 +32,7 @@ export function touchedMinutes({ startT, endT }: Interval): number[] {
 
 export type MeasuredMinute = { activity: number; moved: boolean };
 
-/** By number, the earliest first. Of a minute measured twice, the liveliest counts. */
+/** Keyed by minute number, in ascending order. Of a minute measured twice, the higher activity counts. */
 export function measuredMinutes(epochs: readonly ActivityEpoch[]): Map<number, MeasuredMinute> {
   const minutes = new Map<number, MeasuredMinute>();
   for (const epoch of epochs) {
@@ -45,7 +45,7 @@ export function measuredMinutes(epochs: readonly ActivityEpoch[]): Map<number, M
   return new Map([...minutes].sort(([a], [b]) => a - b));
 }
 
-/** The minutes that lie in the span, be it in part, without what no sensor can have measured. */
+/** The measured minutes that overlap the span. Activities out of range are ignored. */
 export function measuredMinutesWithin(
   epochs: readonly ActivityEpoch[],
   { startT, endT }: Interval,

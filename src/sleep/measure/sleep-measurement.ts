@@ -6,7 +6,7 @@ export type NightWindow = { startAt: number; endAt: number };
 
 export type SleepMeasurement = {
   usable: boolean;
-  /** Why no estimate may be shown. */
+  /** The first test that the measurement failed. */
   reason: 'too-short' | 'gaps' | 'no-motion' | 'insufficient-motion' | null;
   measuredMinutes: number;
   spanMinutes: number;
@@ -29,7 +29,7 @@ export function isNightWindow(window: NightWindow | undefined): window is NightW
 const isIn = (t: number, night: NightWindow | null) =>
   Number.isFinite(t) && (!night || (t >= night.startAt && t < night.endAt));
 
-/** The minutes that the measurement should hold: the first, and the one after the last. */
+/** The range of minutes that should be measured; `end` is excluded. */
 function expectedMinutes(measured: readonly number[], night: NightWindow | null) {
   if (night) return { first: minuteOf(night.startAt), end: Math.ceil(night.endAt / EPOCH_MS) };
   const first = measured[0] ?? 0;
@@ -46,7 +46,7 @@ function longestGap(measured: readonly number[], { first, end }: { first: number
   return longest;
 }
 
-/** Whether a night was measured well enough to say anything about it. */
+/** The quality gate: whether a night was measured well enough to show an estimate. */
 export function assessSleepMeasurement(
   epochs: readonly ActivityEpoch[],
   window?: NightWindow,

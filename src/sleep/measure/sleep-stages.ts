@@ -9,7 +9,7 @@ const ACTIVITY_CAP = 300;
 const QUIET_ACTIVITY = 3;
 const MINUTES_TO_DEEP_SLEEP = 12;
 
-/** Cole and Kripke's weights for one-minute epochs, from four minutes before to two after. */
+/** Cole-Kripke weights for one-minute epochs, from four minutes before to two after. */
 const WEIGHTS = [404, 598, 326, 441, 1408, 508, 350];
 const MINUTES_BEFORE = 4;
 
@@ -18,7 +18,7 @@ function scoredActivity(epoch: ActivityEpoch | undefined): number {
   return Math.min(ACTIVITY_CAP, Math.max(0, epoch.activity));
 }
 
-/** The neighbours are those in the list, which must hold consecutive minutes. */
+/** Cole-Kripke scoring. The list must hold consecutive minutes: neighbours are taken by index. */
 export function classifyEpoch(epochs: readonly ActivityEpoch[], index: number): SleepState {
   const weighted = WEIGHTS.reduce(
     (sum, weight, place) => sum + weight * scoredActivity(epochs[index + place - MINUTES_BEFORE]),
@@ -27,7 +27,7 @@ export function classifyEpoch(epochs: readonly ActivityEpoch[], index: number): 
   return 0.00001 * weighted < 1 ? 'sleep' : 'awake';
 }
 
-/** For each minute, how many in a row up to it pass the test. A missing minute ends the row. */
+/** For each epoch, the number of consecutive minutes up to it that pass the test. Gaps reset it. */
 export function minutesInARow<Epoch extends ActivityEpoch>(
   epochs: readonly Epoch[],
   passes: (epoch: Epoch, index: number) => boolean,
@@ -40,7 +40,7 @@ export function minutesInARow<Epoch extends ActivityEpoch>(
   });
 }
 
-/** Long quiet early in the night is deep sleep; restless ends of late cycles are dreams. */
+/** A long quiet run early in the night is deep sleep; a restless end of a late cycle is REM. */
 export function estimateStages(
   epochs: readonly ActivityEpoch[],
   states: readonly SleepState[],

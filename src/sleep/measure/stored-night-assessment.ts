@@ -18,7 +18,7 @@ export function assessStoredNight(
   return assessSleepMeasurement(night.epochs, storedWindow(night));
 }
 
-/** Whether the night may claim that somebody slept. */
+/** Whether the night was measured well enough, and has any sleep, to show its estimate. */
 export function hasUsableSleepEstimate(
   night: SleepNight,
   assessment = assessStoredNight(night),

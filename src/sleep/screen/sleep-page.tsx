@@ -28,7 +28,7 @@ export function SleepPage() {
   const [period, setPeriod] = useState<HistoryPeriod>(7);
 
   const { shown, month } = nights;
-  const hasFailed = nights.hasFailed || tonight.trouble === 'not-read';
+  const hasFailed = nights.hasFailed || tonight.problem === 'not-read';
   const isReady = readiness !== null && (Boolean(tonight.night) || shown !== null || hasFailed);
   // The sections stay mounted when another night is read, so that unsaved input is not lost.
   const [isOpen, setOpen] = useState(isReady);

@@ -1,13 +1,15 @@
 import { z } from 'zod';
 import { audioClips } from '@/platform/audio-clips';
+import { logFailure } from '@/platform/log-failure';
 import { SleepOperationPool } from '../operations';
 import type { NightSoundEvent } from './night-audio';
 import { deleteNightRecordingFile } from './recording-files';
+import { soundScore } from './sound-score';
 
 const MAX_EVENT_CLIPS = 24;
 const NIGHT_CLIP_TIMEOUT_MS = 5000;
 
-/** A clip begins before its sound and goes on after it, so that one hears what happened. */
+/** A clip starts before its sound and ends after it, for context. */
 const BEFORE_MS = 3000;
 const AFTER_MS = 7000;
 const LONGEST_MS = 30_000;
@@ -17,21 +19,13 @@ const APART_MS = 60_000;
 /** In ms since the recording began. */
 type ClipWindow = { eventIndex: number; startMs: number; endMs: number };
 
-const TELLING = new Map([
-  ['snore', 2],
-  ['speech', 1],
-]);
-
-const scoreOf = ({ kind, confidence }: NightSoundEvent) =>
-  (TELLING.get(kind) ?? 0) + Math.min(1, Math.max(0, confidence));
-
 function windowAround({ startT, endT }: NightSoundEvent, durationMs: number) {
   const startMs = Math.max(0, Math.floor(startT - BEFORE_MS));
   const endMs = Math.min(durationMs, Math.ceil(Math.min(endT + AFTER_MS, startMs + LONGEST_MS)));
   return { startMs, endMs };
 }
 
-/** Around the most telling sounds, far enough from each other; the earliest comes first. */
+/** Windows around the sounds with the highest scores, at least a minute apart, sorted by time. */
 export function selectNightClipWindows(
   events: readonly NightSoundEvent[],
   durationMs: number,
@@ -39,7 +33,7 @@ export function selectNightClipWindows(
   const candidates = events
     .map((event, eventIndex) => ({ event, eventIndex }))
     .filter(({ event: { startT, endT } }) => startT >= 0 && startT < endT && startT < durationMs)
-    .sort((a, b) => scoreOf(b.event) - scoreOf(a.event));
+    .sort((a, b) => soundScore(b.event) - soundScore(a.event));
   const chosen: ClipWindow[] = [];
   for (const { event, eventIndex } of candidates) {
     if (chosen.length === MAX_EVENT_CLIPS) break;
@@ -58,7 +52,7 @@ const addresses = z.array(z.string().startsWith('file://')).catch([]);
 
 const CLIP = /^file:\/\/.*\/ovra-night-clips\/[\da-f-]{36}\.m4a$/i;
 
-/** Clips that came when nobody waited for them any more. */
+/** For clips that were finished after the timeout. */
 function deleteLateClips(answer: unknown, recording: string) {
   for (const address of addresses.parse(answer)) {
     if (address !== recording && CLIP.test(address)) void deleteNightRecordingFile(address);
@@ -72,8 +66,8 @@ async function cut(recording: string, starts: number[], ends: number[]) {
 }
 
 /**
- * One address for each event, null where there is no clip: a night is complete without them, unless
- * somebody is `strict`.
+ * Returns the address of each event's clip, null where none was cut. A failure leaves all events
+ * without clips, or rejects if `strict`.
  */
 export async function extractNightEventClips(
   recording: string | null,
@@ -95,6 +89,7 @@ export async function extractNightEventClips(
     )
     .catch((error) => {
       if (strict) throw error;
+      logFailure('cutting the clips of a night')(error);
     });
   const made = addresses.parse(answer);
   if (made.length !== windows.length) {

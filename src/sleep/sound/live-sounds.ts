@@ -4,18 +4,18 @@ import { SoundCollector } from './analysis/sound-collector';
 import type { NightSoundEvent } from './night-audio';
 
 /**
- * What is heard in a recording that still runs. The phone remembers how loud it was, also for hours,
- * so that the application may rest while somebody sleeps.
+ * Detects sounds while a recording runs. The phone buffers the loudness readings, so that the
+ * application may be suspended for hours.
  */
 export class LiveSounds {
-  /** Whoever has written them down takes them away. */
+  /** The caller removes what it has saved. */
   readonly events: NightSoundEvent[] = [];
   private readonly collector = new SoundCollector();
 
   constructor(private readonly recording: Recording) {}
 
-  /** Catches up with the phone, as far as it comes until the deadline, in ms. */
-  async hear(deadline = Number.POSITIVE_INFINITY): Promise<void> {
+  /** Processes the buffered readings, until the deadline in ms. */
+  async update(deadline = Number.POSITIVE_INFINITY): Promise<void> {
     while (Date.now() < deadline) {
       const readings = this.recording.takeLoudness();
       if (readings.length === 0) return;
@@ -25,9 +25,9 @@ export class LiveSounds {
     }
   }
 
-  /** The same for a recording that has ended: nothing can follow on what was heard last. */
+  /** Processes the last readings of a recording that has ended. */
   async finish(deadline: number): Promise<void> {
-    await this.hear(deadline);
+    await this.update(deadline);
     this.events.push(...this.collector.finish());
   }
 }

@@ -10,7 +10,7 @@ export type NightSoundEvent = {
   confidence: number;
 };
 
-/** A minute in which steady breathing was heard. */
+/** A minute with a steady breathing rhythm. */
 export type AcousticRhythmWindow = {
   startT: number;
   endT: number;
@@ -18,7 +18,7 @@ export type AcousticRhythmWindow = {
   confidence: number;
 };
 
-/** How much of the night's recordings was listened to; ranges are instants in ms. */
+/** How much of the night's recordings was analyzed; ranges are instants in ms. */
 export type NightAudioAnalysis = {
   status: 'complete' | 'partial' | 'unavailable';
   analyzedRanges: { startT: number; endT: number }[];

@@ -9,8 +9,8 @@ import {
 
 afterEach(endNightSimulation);
 
-/** Somebody snores for ten minutes of a night. */
-async function snoring() {
+/** A night that has been recorded for ten minutes of snoring. */
+async function recordSnoring() {
   startNightSimulation('2026-02-01T23:00:05+02:00');
   const app = await startApplication(openTestDatabase());
   app.phone.sound.hear({ like: 'snoring' });
@@ -36,8 +36,8 @@ async function files() {
   return files.list(files.folderAddress('cache', 'Audio'));
 }
 
-test('nobody listens any more once a night was cancelled, and no file is left', async () => {
-  const { store, night, microphones, ...app } = await snoring();
+test('stops the microphone and deletes the file when the night is cancelled', async () => {
+  const { store, night, microphones, ...app } = await recordSnoring();
   expect(await app.cancelNight(store, night)).toBeNull();
   await app.endNightRecordings(night.ownerId);
   await expect.poll(microphones).toEqual([false]);
@@ -45,8 +45,8 @@ test('nobody listens any more once a night was cancelled, and no file is left', 
   expect(await app.recordNight(store, night)).toBe('no-night');
 });
 
-test('a recording that ends is in its night at once with its sounds, and another can follow', async () => {
-  const { store, night, microphones, ...app } = await snoring();
+test('attaches an ended recording with its sounds to the night, and can start another', async () => {
+  const { store, night, microphones, ...app } = await recordSnoring();
   await app.endNightRecordings();
   const first = (await app.getActiveNight(store, night.ownerId))?.recordingSegments[0];
   expect(first?.durationMs).toBeCloseTo(600_000, -4);
@@ -60,16 +60,16 @@ test('a recording that ends is in its night at once with its sounds, and another
   expect(await microphones()).toEqual([false, false]);
 });
 
-test('a recording that begins while the night ends does not go on', async () => {
-  const { store, night, microphones, ...app } = await snoring();
+test('ends a recording that is still starting when the night ends', async () => {
+  const { store, night, microphones, ...app } = await recordSnoring();
   const begins = app.recordNight(store, night);
   await app.endNightRecordings();
   expect(await begins).toBe('no-night');
   expect(await microphones()).not.toContain(true);
 });
 
-test('without the permission, and after a whole day, nothing is recorded', async () => {
-  const { store, night, ...app } = await snoring();
+test('records nothing without permission, or for a night older than 16 hours', async () => {
+  const { store, night, ...app } = await recordSnoring();
   app.phone.permissions.set('microphone', 'ask');
   expect(await app.recordNight(store, night)).toBe('permission');
   app.phone.permissions.set('microphone', 'granted');

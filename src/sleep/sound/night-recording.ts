@@ -1,5 +1,6 @@
 import { appState } from '@/platform/app-state';
 import { createLatestTask } from '@/platform/latest-task';
+import { logFailure } from '@/platform/log-failure';
 import { recorder } from '@/platform/recorder';
 import type { Recording } from '@/platform/recorder/types';
 import { runtimePermissions } from '@/platform/runtime-permissions';
@@ -10,20 +11,20 @@ import {
   saveInterruptedNightRecording,
   updateNightRecording,
 } from '../tonight/record/active-night';
-import type { NightName } from '../tonight/record/active-night-record';
+import type { NightRef } from '../tonight/record/active-night-record';
 import { soundsByMinute } from './analysis/sounds-by-minute';
 import { LiveSounds } from './live-sounds';
 import { deleteNightRecordingFile } from './recording-files';
 import { NIGHT_RECORDING_OPTIONS } from './recording-format';
 
 const SAVING_MS = 60_000;
-/** Whoever is up sees their night soon. What was not heard by then is heard in the recording. */
+/** Limits the wait at the end of a night. The analysis of the file finds what is missed. */
 const LAST_SOUNDS_MS = 1000;
 
-/** All that run, and those that ended and are not in their night's record yet. */
+/** Running recordings, and ended ones that are not attached to their night yet. */
 const recordings = new Set<NightRecording>();
 
-/** A recording that only begins while others end has to end too. */
+/** Ending all recordings also cancels one that is still starting. */
 const starts = createLatestTask();
 
 class NightRecording {
@@ -34,13 +35,13 @@ class NightRecording {
 
   constructor(
     private readonly store: Store,
-    readonly night: NightName,
+    readonly night: NightRef,
     readonly recording: Recording,
   ) {
     this.sounds = new LiveSounds(recording);
-    const save = () => this.save().catch(() => undefined);
+    const save = () => this.save().catch(logFailure('saving the sounds of a running night'));
     const saving = setInterval(save, SAVING_MS);
-    // Whoever looks at the phone in the morning is about to say that they are up.
+    // The night is likely to be finished soon after the application is opened.
     const stopWatching = appState.subscribe((state) => {
       if (state === 'active') void save();
     });
@@ -48,24 +49,24 @@ class NightRecording {
       clearInterval(saving);
       stopWatching();
     };
-    recording.onEnd(() => this.end().catch(() => undefined));
+    recording.onEnd(() => this.end().catch(logFailure('attaching a recording to its night')));
     recordings.add(this);
   }
 
-  /** False when the night is over. */
+  /** Marks the night as being recorded. False when it is over. */
   begin(): Promise<boolean> {
     const { address: uri } = this.recording;
     return updateNightRecording(this.store, this.night, { uri, startedAt: this.startedAt });
   }
 
-  /** What was heard outlives the process. */
+  /** Stores new sounds, which survive the end of the process then. */
   private async save() {
-    await this.sounds.hear();
+    await this.sounds.update();
     const events = this.ending ? [] : this.sounds.events.splice(0);
     if (events.length > 0) await appendSoundEvents(this.store, this.night, soundsByMinute(events));
   }
 
-  /** A failed end may be tried again. */
+  /** Can be called again after a failure. */
   end(): Promise<void> {
     this.ending ??= this.finish().catch((error) => {
       this.ending = null;
@@ -77,25 +78,26 @@ class NightRecording {
   private async finish() {
     const uri = await this.recording.stop();
     this.stopSaving();
-    // The file still has what cannot be heard now.
-    await this.sounds.finish(Date.now() + LAST_SOUNDS_MS).catch(() => undefined);
+    await this.sounds
+      .finish(Date.now() + LAST_SOUNDS_MS)
+      .catch(logFailure('reading the last sounds of a recording'));
     const { store, night, startedAt } = this;
     const { durationMs } = this.recording.status();
     const events = soundsByMinute(this.sounds.events);
-    const isKept = await saveInterruptedNightRecording(store, night, {
+    const isAttached = await saveInterruptedNightRecording(store, night, {
       uri,
       startedAt,
       durationMs,
       events,
     });
-    if (!isKept) await deleteNightRecordingFile(uri);
+    if (!isAttached) await deleteNightRecordingFile(uri);
     recordings.delete(this);
   }
 }
 
 /**
- * Ends what is recorded of the owner's nights, or of everybody's, and adds it to them. Fails when
- * something could not be ended or added; a further call tries that again.
+ * Ends the recordings of one owner, or of all, and attaches them to their nights. Rejects if one could
+ * not be ended or attached; the next call tries it again.
  */
 export async function endNightRecordings(ownerId?: string): Promise<void> {
   starts.cancel();
@@ -109,10 +111,10 @@ export const mayRecordNights = async () =>
   (await runtimePermissions.read('microphone').catch(() => null))?.granted === true;
 
 /**
- * Whether the night is being recorded: that goes on without a screen, as when somebody swipes the
- * application away. `onStopped` is told when it ends.
+ * Whether the night is being recorded, as by an application that was closed and opened again.
+ * `onStopped` is called when that recording ends.
  */
-export function followRecording(night: NightName, onStopped: () => void): boolean {
+export function followRecording(night: NightRef, onStopped: () => void): boolean {
   const running = [...recordings].find(
     (one) =>
       one.night.ownerId === night.ownerId &&
@@ -124,12 +126,12 @@ export function followRecording(night: NightName, onStopped: () => void): boolea
 }
 
 /**
- * Records the night from now on, also when no screen shows it, until it ends. `onStopped` is told
- * when the recording ends before that, as when its file is full.
+ * Starts a new recording of the night, which goes on while the application is closed. `onStopped` is
+ * called when it ends, also by itself because its file is full.
  */
 export async function recordNight(
   store: Store,
-  night: NightName,
+  night: NightRef,
   onStopped: () => void = () => undefined,
 ): Promise<'started' | 'no-night' | 'permission' | 'unavailable'> {
   const ended = endNightRecordings();
@@ -138,12 +140,14 @@ export async function recordNight(
   const active = await getActiveNight(store, night.ownerId);
   if (active?.startedAt !== night.startedAt || active.stale) return 'no-night';
   if (!(await mayRecordNights())) return 'permission';
-  const recording = await recorder.start(NIGHT_RECORDING_OPTIONS).catch(() => null);
+  const recording = await recorder
+    .start(NIGHT_RECORDING_OPTIONS)
+    .catch(logFailure('starting the recording of a night'));
   if (!recording) return 'unavailable';
 
   const running = new NightRecording(store, night, recording);
-  const runs = await running.begin().catch(() => false);
-  if (!runs || signal.aborted) {
+  const hasBegun = await running.begin().catch(logFailure('marking a night as recorded'));
+  if (!hasBegun || signal.aborted) {
     await running.end();
     return 'no-night';
   }

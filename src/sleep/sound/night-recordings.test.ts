@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { phoneFiles } from '@/testing/memory-files';
 import { stores, type TestStore } from '@/testing/stores';
-import { keepingNewClips } from './new-clips';
+import { withClipPruningPaused } from './clip-pruning-pause';
 import {
   expireNightRecordings,
   getLatestNightRecording,
@@ -28,7 +28,7 @@ const hoursLater = (hours: number) => new Date(morning.getTime() + hours * HOUR_
 const recorded = (name: string) => `file:///phone/cache/Audio/${name}.m4a`;
 const clipped = (name: string) => `file:///phone/documents/ovra-night-clips/${name}.m4a`;
 
-/** A recording of an hour that began so many hours before the morning. */
+/** A recording of one hour that begins `hoursBefore` the morning. */
 const recording = (name: string, hoursBefore: number) => ({
   uri: recorded(name),
   startedAt: morning.getTime() - hoursBefore * HOUR_MS,
@@ -44,7 +44,7 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
       uri.replace(/^.*\/|\..*$/g, ''),
     );
 
-  test('a day has those of its last night, for a day', async () => {
+  test('lists the recordings of the latest save for a date, for 24 hours', async () => {
     const store = await emptyStore();
     await save(store, hoursLater(-1), recording('nap', 2));
     await save(store, morning, recording('second', 4), recording('first', 7));
@@ -56,7 +56,7 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     expect(await datesAt(hoursLater(24))).toEqual([]);
   });
 
-  test('saved again, a recording replaces itself, and ends with its night', async () => {
+  test('replaces a recording that is saved again, and cuts it at the end of the night', async () => {
     const store = await emptyStore();
     const last = recording('last', 0.5);
     await save(store, morning, { ...last, uri: recorded('before') });
@@ -70,7 +70,7 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     ]);
   });
 
-  test('saved by itself, a recording tells what it replaced, and goes with its file', async () => {
+  test('returns the replaced file when saving, and deletes files when removing', async () => {
     const store = await emptyStore();
     const at = (hours: number) => hoursLater(hours).getTime();
     const whole = { ownerId, date, uri: recorded('a'), startedAt: at(-8), endedAt: at(-7) };
@@ -86,7 +86,7 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     const deleteFile = vi.fn(async () => true);
     const replaced = (...kept: number[]) =>
       removeReplacedNightRecordings(store, ownerId, date, kept, deleteFile);
-    // The kept one has the same file.
+    // The kept recording refers to the same file.
     expect(await replaced(at(-4))).toEqual([recorded('b'), recorded('b')]);
     expect(deleteFile).not.toHaveBeenCalled();
     expect(await expireNightRecordings(store, ownerId, hoursLater(23), deleteFile)).toEqual([]);
@@ -94,7 +94,7 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     expect(await getNightRecording(store, ownerId, date, morning)).toBeNull();
   });
 
-  test('pruning keeps the newest for which there is room', async () => {
+  test('keeps the newest recordings within the size limit when pruning', async () => {
     const store = await emptyStore();
     const sizes = { newest: 90_000_000, tooLarge: 80_000_000, small: 70_000_000, empty: 0 };
     for (const [index, [name, size]] of Object.entries(sizes).entries()) {
@@ -114,7 +114,7 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     expect((await store.all('sleep_recording')).map(({ uri }) => uri)).toEqual([foreign.uri]);
   });
 
-  test('a recording that nobody can measure counts as the largest', async () => {
+  test('assumes the largest size for a recording whose size cannot be read', async () => {
     const store = await emptyStore();
     for (const name of ['newer', 'older']) {
       phoneFiles.lock(phoneFiles.put(recorded(name)));
@@ -123,11 +123,11 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     phoneFiles.put(recorded('oldest'), 60_000_000);
     await save(store, morning, recording('oldest', 3));
 
-    // The older one cannot be deleted either, and so it takes its room.
+    // The locked older one cannot be deleted, so that its size still counts.
     expect(await pruneNightRecordings(store, ownerId, morning)).toEqual([recorded('oldest')]);
   });
 
-  test('a clip goes after a week, and its sound stays', async () => {
+  test('deletes expired clips, and keeps their sounds', async () => {
     const store = await emptyStore();
     const sounds = [
       { id: 'old', clipPath: clipped('old'), expiresAt: morning.toISOString() },
@@ -146,7 +146,7 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     ]);
   });
 
-  test('what is too old goes also when its owner has signed out', async () => {
+  test('deletes expired audio of owners who signed out', async () => {
     const store = await emptyStore();
     await save(store, morning, recording('night', 7));
     phoneFiles.put(recorded('night'));
@@ -160,7 +160,7 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     expect(phoneFiles.addresses()).toEqual([]);
   });
 
-  test('a clip that nothing names goes, unless clips are being cut', async () => {
+  test('deletes clips that no sound refers to, unless clips are being cut', async () => {
     const store = await emptyStore();
     const expiresAt = hoursLater(1).toISOString();
     await store.upsert('night_sound', {
@@ -172,13 +172,13 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     const named = phoneFiles.put(clipped('noas'));
     const unnamed = phoneFiles.put(clipped('left-behind'));
 
-    await keepingNewClips(() => pruneNightRecordings(store, ownerId, morning));
+    await withClipPruningPaused(() => pruneNightRecordings(store, ownerId, morning));
     expect(phoneFiles.addresses()).toEqual([named, unnamed]);
     await pruneNightRecordings(store, ownerId, morning);
     expect(phoneFiles.addresses()).toEqual([named]);
   });
 
-  test('a recording that no night has goes after a day', async () => {
+  test('deletes recordings without a stored night after 24 hours', async () => {
     const store = await emptyStore();
     await save(store, hoursLater(2), recording('kept', 7));
     for (const name of ['kept', 'forgotten']) phoneFiles.put(recorded(name), 1, morning);

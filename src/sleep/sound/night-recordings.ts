@@ -13,7 +13,7 @@ const instantOf = (ms: number) => new Date(ms).toISOString();
 export const hasExpired = ({ expiresAt }: { expiresAt: string }, now: Date) =>
   expiresAt <= now.toISOString();
 
-/** Those of the night that was saved last for that day, the earliest first. */
+/** The unexpired recordings of the latest save for that date, sorted by start. */
 export async function getNightRecordings(
   store: Store,
   ownerId: string,
@@ -41,7 +41,7 @@ export async function getNightRecording(
   return (await getNightRecordings(store, ownerId, date, now))[0] ?? null;
 }
 
-/** That of the newest day from the first one on. */
+/** The first recording of the latest date that has any, not before `firstDate`. */
 export async function getLatestNightRecording(
   store: Store,
   ownerId: string,
@@ -53,7 +53,7 @@ export async function getLatestNightRecording(
   return latest ? getNightRecording(store, ownerId, latest, now) : null;
 }
 
-/** The days from one to the other that can still be listened to. */
+/** The dates with unexpired recordings; `from` and `to` are included. */
 export async function getNightRecordingDates(
   store: Store,
   ownerId: string,
@@ -94,7 +94,7 @@ const toRow = (
   createdAt: instantOf(savedAt),
 });
 
-/** The answer is the address that it replaced, if there was another one. */
+/** Returns the file address that it replaced, null if there was none or the same. */
 async function save(store: Store, row: SleepRecordingRow): Promise<string | null> {
   return withWorkoutOwnerLock(store, row.ownerId, async (store) => {
     const before = await store.get('sleep_recording', row.id);
@@ -110,7 +110,7 @@ export const saveNightRecordingSegment = (
   now = new Date(),
 ): Promise<string | null> => save(store, toRow(recording, now.getTime()));
 
-/** The only recording of a night. */
+/** For a night with a single recording. */
 export const saveNightRecording = (
   store: Store,
   recording: RecordedNight,
@@ -118,7 +118,7 @@ export const saveNightRecording = (
 ): Promise<string | null> =>
   save(store, toRow(recording, now.getTime(), `nrec_${recording.ownerId}_${recording.date}`));
 
-/** Removes the rows whose file could be deleted. The answer is their addresses. */
+/** Deletes the files, and the rows of those that could be deleted. Returns their addresses. */
 export async function removeRecordings(
   store: Store,
   rows: readonly SleepRecordingRow[],
@@ -135,7 +135,7 @@ export async function removeRecordings(
   return removed;
 }
 
-/** Of all that is too old. */
+/** Removes expired recordings. Returns their addresses. */
 export async function expireNightRecordings(
   store: Store,
   ownerId: string,
@@ -150,7 +150,7 @@ export async function expireNightRecordings(
   );
 }
 
-/** Of all recordings of that day but those that began then, in ms. What these name stays. */
+/** Removes the other recordings of that date. Files that a kept one refers to stay. Returns the addresses. */
 export async function removeReplacedNightRecordings(
   store: Store,
   ownerId: string,
@@ -166,12 +166,12 @@ export async function removeReplacedNightRecordings(
   return removeRecordings(store, others, async (uri) => kept.has(uri) || deleteFile(uri));
 }
 
-/** A recording that has ended; times are in ms. */
+/** Times are in ms. */
 type EndedRecording = { uri: string | null; startedAt: number; durationMs: number | null };
 
 /**
- * To be written together with their night. Those that are saved at the same instant, in ms, are
- * listed together; without a file there is nothing to list.
+ * The rows to write together with their night. `getNightRecordings` lists those with the same
+ * `savedAt`, in ms.
  */
 export function recordingsChange(
   night: { ownerId: string; date: DateKey; finishedAt: number },
@@ -180,7 +180,7 @@ export function recordingsChange(
 ): Change {
   const { ownerId, date, finishedAt } = night;
   const rows = recordings.flatMap(({ uri, startedAt, durationMs }): SleepRecordingRow[] => {
-    // What runs on when somebody is up is none of the night's.
+    // One that began after the end of the night is not part of it.
     if (!uri || startedAt > finishedAt) return [];
     const endedAt = Math.min(finishedAt, startedAt + (durationMs ?? 0));
     return [toRow({ ownerId, date, uri, startedAt, endedAt }, savedAt)];

@@ -2,23 +2,23 @@ import { readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 import { withRecordingEnded } from '../tonight/record/active-night';
 import { activeNightRecord } from '../tonight/record/active-night-record';
-import { readAnalysisJobs } from './analysis/analysis-queue';
+import { pendingNightRecordingPaths } from './analysis/finalization-queue';
 import { endNightRecordings } from './night-recording';
 
 /**
- * The address of every file that was recorded of the owner's nights, for deleting them. A recording
- * that still runs ends, or its file would stay.
+ * The addresses of all audio files of the owner's nights, for deleting them. Ends a running recording
+ * first, since its file would be left over.
  */
 export async function ownerRecordingPaths(store: Store, ownerId: string): Promise<string[]> {
   await endNightRecordings(ownerId);
   const recordings = await store.all('sleep_recording', { where: { ownerId } });
   const sounds = await store.all('night_sound', { where: { ownerId } });
   const active = await readRecord(store, activeNightRecord(ownerId));
-  const waiting = (await readAnalysisJobs(store, ownerId)).map(({ snapshot }) => snapshot);
-  const nights = active ? [withRecordingEnded(active), ...waiting] : waiting;
+  const activeSegments = active ? withRecordingEnded(active).recordingSegments : [];
   return [
     ...recordings.map(({ uri }) => uri),
     ...sounds.map(({ clipPath }) => clipPath),
-    ...nights.flatMap(({ recordingSegments }) => recordingSegments.map(({ uri }) => uri)),
+    ...activeSegments.map(({ uri }) => uri),
+    ...(await pendingNightRecordingPaths(store, ownerId)),
   ].filter((address) => address !== null);
 }

@@ -3,8 +3,8 @@ import { fileNameOf } from '@/platform/files/addresses';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
-import { readAnalysisJobs } from './analysis/analysis-queue';
-import { areClipsBeingMade } from './new-clips';
+import { pendingNightRecordingPaths } from './analysis/finalization-queue';
+import { isClipPruningPaused } from './clip-pruning-pause';
 import { FULL_RECORDING_RETENTION_MS, hasExpired, removeRecordings } from './night-recordings';
 import {
   clipFolder,
@@ -14,12 +14,12 @@ import {
 } from './recording-files';
 import { MAX_NIGHT_AUDIO_FILE_BYTES, MAX_SAVED_NIGHT_AUDIO_BYTES } from './recording-format';
 
-/** The newest are kept, as many as there is room for, and those that nobody has listened to yet. */
+/** Keeps the newest recordings within the size limit, and all that are still to be analyzed. */
 async function pruneRecordings(
   store: Store,
   ownerId: string,
   now: Date,
-  unheard: ReadonlySet<string | null>,
+  pendingPaths: readonly string[],
 ): Promise<string[]> {
   const rows = await store.all('sleep_recording', { where: { ownerId } });
   const timeOf = ({ date, startedAt }: SleepRecordingRow) => `${date} ${startedAt}`;
@@ -29,7 +29,8 @@ async function pruneRecordings(
   for (const row of newestFirst) {
     const size = (await nightRecordingFileSize(row.uri)) ?? MAX_NIGHT_AUDIO_FILE_BYTES;
     const hasRoom = kept + size <= MAX_SAVED_NIGHT_AUDIO_BYTES;
-    const isKept = size > 0 && (unheard.has(row.uri) || (!hasExpired(row, now) && hasRoom));
+    const isKept =
+      size > 0 && (pendingPaths.includes(row.uri) || (!hasExpired(row, now) && hasRoom));
     const removed = isKept ? [] : await removeRecordings(store, [row]);
     if (removed.length === 0) kept += size;
     deleted.push(...removed);
@@ -37,16 +38,16 @@ async function pruneRecordings(
   return deleted;
 }
 
-/** Every sound whose clip was not deleted yet, whoever heard it. */
+/** The sounds of all owners that still have a clip. */
 async function soundsWithClip(store: Store) {
   const rows = await store.all('night_sound', {
-    // No address is outside of this, and what has none is not within.
+    // Matches every address, but not null.
     between: { column: 'clipPath', from: '', to: '\uffff' },
   });
   return rows.flatMap((row) => (row.clipPath ? [{ ...row, clipPath: row.clipPath }] : []));
 }
 
-/** The sound itself stays in the record. */
+/** Deletes expired clips. Their sounds stay. */
 async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date): Promise<string[]> {
   const deleted = new Set<string>();
   for (const sound of await soundsWithClip(store)) {
@@ -67,63 +68,62 @@ async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date):
   return clipPath;
 }
 
-/** A night that was cut short leaves clips behind that would stay on the phone for ever. */
-async function deleteUnnamedClips(store: Store) {
-  // The order matters: a clip is a file first, and a sound names it later.
+/** An analysis that was interrupted leaves clips that no sound refers to. */
+async function deleteOrphanedClips(store: Store) {
+  // Files before sounds: a clip is written before the sound that refers to it.
   const clips = await files.list(clipFolder());
-  if (clips.length === 0 || areClipsBeingMade()) return;
+  if (clips.length === 0 || isClipPruningPaused()) return;
   const sounds = await soundsWithClip(store);
-  const named = new Set(sounds.map(({ clipPath }) => fileNameOf(clipPath)));
+  const referenced = new Set(sounds.map(({ clipPath }) => fileNameOf(clipPath)));
   for (const { address } of clips) {
-    if (!named.has(fileNameOf(address))) await deleteNightRecordingFile(address);
+    if (!referenced.has(fileNameOf(address))) await deleteNightRecordingFile(address);
   }
 }
 
-/** A recording that was cut off, or never reached its night. */
-async function deleteForgottenRecordings(store: Store, now: Date) {
+/** Recordings that were never attached to a stored night. */
+async function deleteOrphanedRecordings(store: Store, now: Date) {
   const before = now.getTime() - FULL_RECORDING_RETENTION_MS;
   const recordings = await files.list(recorderFolder());
   const old = recordings.filter(({ modifiedAt }) => modifiedAt.getTime() <= before);
   if (old.length === 0) return;
-  const named = new Set((await store.all('sleep_recording')).map(({ uri }) => fileNameOf(uri)));
+  const referenced = new Set(
+    (await store.all('sleep_recording')).map(({ uri }) => fileNameOf(uri)),
+  );
   for (const { address } of old) {
-    if (!named.has(fileNameOf(address))) await deleteNightRecordingFile(address);
+    if (!referenced.has(fileNameOf(address))) await deleteNightRecordingFile(address);
   }
 }
 
-const pruneThoseOf = async (
+const pruneOwner = async (
   store: Store,
   ownerId: string,
   now: Date,
-  unheard: ReadonlySet<string | null> = new Set(),
+  pendingPaths: readonly string[] = [],
 ) => [
-  ...(await pruneRecordings(store, ownerId, now, unheard)),
+  ...(await pruneRecordings(store, ownerId, now, pendingPaths)),
   ...(await pruneExpiredNightClips(store, ownerId, now)),
 ];
 
-/** Everybody who ever recorded a night on this phone, and whose voice may still be on it. */
-async function recordedOwners(store: Store): Promise<Set<string>> {
+async function ownersWithAudio(store: Store): Promise<Set<string>> {
   const recordings = await store.all('sleep_recording', { columns: ['ownerId'] });
   return new Set([...recordings, ...(await soundsWithClip(store))].map(({ ownerId }) => ownerId));
 }
 
 /**
- * The answer is what went of the owner's recordings and clips. Those of whoever has signed out grow
- * old as well.
+ * Deletes expired audio of all owners, since one who signed out may never come back to do it.
+ * Returns the deleted addresses of this owner.
  */
 export async function pruneNightRecordings(
   store: Store,
   ownerId: string,
   now = new Date(),
 ): Promise<string[]> {
-  const waiting = await readAnalysisJobs(store, ownerId);
-  const segments = waiting.flatMap(({ snapshot }) => snapshot.recordingSegments);
-  const unheard = new Set(segments.map(({ uri }) => uri));
-  const deleted = await pruneThoseOf(store, ownerId, now, unheard);
-  for (const other of await recordedOwners(store)) {
-    if (other !== ownerId) await pruneThoseOf(store, other, now);
+  const pendingPaths = await pendingNightRecordingPaths(store, ownerId);
+  const deleted = await pruneOwner(store, ownerId, now, pendingPaths);
+  for (const other of await ownersWithAudio(store)) {
+    if (other !== ownerId) await pruneOwner(store, other, now);
   }
-  await deleteUnnamedClips(store);
-  await deleteForgottenRecordings(store, now);
+  await deleteOrphanedClips(store);
+  await deleteOrphanedRecordings(store, now);
   return deleted;
 }

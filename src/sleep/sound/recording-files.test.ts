@@ -14,22 +14,22 @@ beforeEach(phoneFiles.clear);
 const PHONE = 'file:///phone';
 
 test.each([
-  { address: `${PHONE}/cache/Audio/a.m4a`, goes: true },
-  { address: `${PHONE}/documents/ovra-night-clips/a.m4a`, goes: true },
-  { address: `${PHONE}/documents/ovra-night-recordings/a.m4a`, goes: true },
-  { address: `${PHONE}/documents/avatar.jpg`, goes: false },
-  { address: `${PHONE}/documents/ovra-night-clips-2/a.m4a`, goes: false },
-  { address: `${PHONE}/documents/ovra-night-clips/../ovra.db`, goes: false },
-  { address: `${PHONE}/documents/ovra-night-clips/%2e%2E/ovra.db`, goes: false },
-  { address: `${PHONE}/cache/Audio/..%2F..%2Fdocuments/ovra.db`, goes: false },
-  { address: `${PHONE}/cache/Audio/%`, goes: false },
-])('deleting $address: $goes', async ({ address, goes }) => {
+  { address: `${PHONE}/cache/Audio/a.m4a`, isDeleted: true },
+  { address: `${PHONE}/documents/ovra-night-clips/a.m4a`, isDeleted: true },
+  { address: `${PHONE}/documents/ovra-night-recordings/a.m4a`, isDeleted: true },
+  { address: `${PHONE}/documents/avatar.jpg`, isDeleted: false },
+  { address: `${PHONE}/documents/ovra-night-clips-2/a.m4a`, isDeleted: false },
+  { address: `${PHONE}/documents/ovra-night-clips/../ovra.db`, isDeleted: false },
+  { address: `${PHONE}/documents/ovra-night-clips/%2e%2E/ovra.db`, isDeleted: false },
+  { address: `${PHONE}/cache/Audio/..%2F..%2Fdocuments/ovra.db`, isDeleted: false },
+  { address: `${PHONE}/cache/Audio/%`, isDeleted: false },
+])('deletes $address: $isDeleted', async ({ address, isDeleted }) => {
   phoneFiles.put(address);
-  expect(await deleteNightRecordingFile(address)).toBe(goes);
-  expect(phoneFiles.addresses()).toEqual(goes ? [] : [address]);
+  expect(await deleteNightRecordingFile(address)).toBe(isDeleted);
+  expect(phoneFiles.addresses()).toEqual(isDeleted ? [] : [address]);
 });
 
-test('a recording that is gone or was never there counts as deleted, one that resists does not', async () => {
+test('reports a missing file as deleted, and a locked one as not deleted', async () => {
   const address = phoneFiles.put(`${PHONE}/cache/Audio/a.m4a`, 12);
   phoneFiles.lock(address);
   expect(await deleteNightRecordingFile(address)).toBe(false);
@@ -40,7 +40,7 @@ test('a recording that is gone or was never there counts as deleted, one that re
   expect(await deleteNightRecordingFile(null)).toBe(true);
 });
 
-test('a recording that is to stay moves to where it may, and what is temporary goes', async () => {
+test('moves a kept recording to the documents, and deletes temporary ones', async () => {
   const recording = phoneFiles.put(`${PHONE}/cache/Audio/night.aac`, 12);
   const kept = await retainNightRecording(recording);
   expect(kept).toMatch(/\/documents\/ovra-night-recordings\/\d+-[a-z\d]+\.aac$/);

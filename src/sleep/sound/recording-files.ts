@@ -1,22 +1,22 @@
 import { files } from '@/platform/files';
 import { fileNameOf, isInFolder } from '@/platform/files/addresses';
+import { logFailure } from '@/platform/log-failure';
 import { MAX_NIGHT_AUDIO_FILE_BYTES } from './recording-format';
 
-/** Where the phone's recorder writes. */
+/** The recorder writes here. */
 export const recorderFolder = () => files.folderAddress('cache', 'Audio');
 
-/** Where the clips of a night's sounds are cut to. */
+/** The clips of single sounds are cut to this folder. */
 export const clipFolder = () => files.folderAddress('documents', 'ovra-night-clips');
 
-/** Where earlier versions kept whole recordings. */
+/** Earlier versions kept whole recordings here. */
 const keptFolder = () => files.folderAddress('documents', 'ovra-night-recordings');
 
-/** All folders of a night's sound. */
 export const nightFolders = () => [recorderFolder(), clipFolder(), keptFolder()];
 
 /**
- * True when the file is gone, or there never was one. Of whatever a record names, only the
- * application's own recordings are ever deleted.
+ * True when the file is gone. An address outside of the audio folders is refused, whatever the stored
+ * record says.
  */
 export async function deleteNightRecordingFile(address: string | null): Promise<boolean> {
   if (!address) return true;
@@ -24,11 +24,14 @@ export async function deleteNightRecordingFile(address: string | null): Promise<
   if (!isRecording) return false;
   return files.delete(address).then(
     () => true,
-    () => false,
+    (reason) => {
+      logFailure('deleting a night recording')(reason);
+      return false;
+    },
   );
 }
 
-/** In bytes: 0 for a file that is gone, null when nobody can tell. */
+/** In bytes: 0 for a missing file, null when the size cannot be read. */
 export async function nightRecordingFileSize(address: string): Promise<number | null> {
   try {
     return (await files.size(address)) ?? 0;
@@ -37,13 +40,13 @@ export async function nightRecordingFileSize(address: string): Promise<number | 
   }
 }
 
-/** Only where the phone may clear it anyway; whatever happens, nobody waits for it. */
+/** Deletes a file of the cache folder, and ignores failures: the phone clears that folder by itself. */
 export async function deleteTemporaryRecording(address?: string | null): Promise<void> {
   if (!address || !isInFolder(files.folderAddress('cache'), address)) return;
   await files.delete(address).catch(() => undefined);
 }
 
-/** Moves a recording to where it stays. Null when it is empty or too large, or there is no room. */
+/** Moves a recording to a folder that the phone does not clear. Null if it is empty, too large, or cannot be moved. */
 export async function retainNightRecording(address: string): Promise<string | null> {
   try {
     const size = await files.size(address);
@@ -55,7 +58,8 @@ export async function retainNightRecording(address: string): Promise<string | nu
     await files.copy(address, kept);
     await files.delete(address);
     return kept;
-  } catch {
+  } catch (error) {
+    logFailure('moving a night recording')(error);
     return null;
   }
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { readSleepSoundPreference, saveSleepSoundPreference } from './sound-preference';
 
-test('nights are recorded until their owner says otherwise', async () => {
+test('is on until the owner turns it off', async () => {
   const store = new MemoryStore();
   expect(await readSleepSoundPreference(store, 'dana')).toBe(true);
   await saveSleepSoundPreference(store, 'dana', false);

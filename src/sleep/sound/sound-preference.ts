@@ -5,7 +5,7 @@ import type { Store } from '@/store/types';
 
 const soundPreference = ownerRecord(sleepSoundPreferenceKey, z.string(), 'text');
 
-/** Whether the owner wants their nights recorded; `fallback` holds for whoever never said so. */
+/** Whether nights are recorded; `fallback` applies until the owner chooses. */
 export async function readSleepSoundPreference(
   store: Store,
   ownerId: string,

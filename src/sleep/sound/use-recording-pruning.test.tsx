@@ -11,7 +11,7 @@ import { useRecordingPruning } from './use-recording-pruning';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 
-test('an application that stayed open for days lets the recordings of its nights go', async () => {
+test('deletes expired recordings when the application comes back to the front', async () => {
   const store: TestStore = new MemoryStore();
   const scope = { store, ownerId: 'dana', ready: true };
   renderHook(() => useRecordingPruning(scope as unknown as OwnerScope));

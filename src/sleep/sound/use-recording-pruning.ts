@@ -1,17 +1,18 @@
 import { useEffect } from 'react';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
+import { logFailure } from '@/platform/log-failure';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { pruneNightRecordings } from './pruning';
 
 /**
- * What is too old goes: a recording after a day, a clip after a week. An application may stay open
- * for many days, so it looks whenever somebody comes back.
+ * Deletes recordings after a day and clips after a week: at the start, and on every return to an
+ * application that may stay open for days.
  */
 export function useRecordingPruning({ store, ownerId, ready }: OwnerScope) {
   useEffect(() => {
     if (!ready) return;
     return nowAndOnReturn(() => {
-      pruneNightRecordings(store, ownerId).catch(() => undefined);
+      pruneNightRecordings(store, ownerId).catch(logFailure('pruning night recordings'));
     });
   }, [ready, store, ownerId]);
 }

@@ -2,6 +2,7 @@ import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
 import { oneAtATime } from '@/platform/in-turn';
 import { createLatestTask } from '@/platform/latest-task';
+import { logFailure } from '@/platform/log-failure';
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
 import type { Store } from '@/store/types';
 import {
@@ -24,47 +25,52 @@ import { loadNightModule } from '../night-module';
 import { waitForSleepOperation } from '../operations';
 import { getActiveNight } from './record/active-night';
 import type { RunningNight, Tonight } from './tonight';
-import { tonightsWindow } from './tonights-window';
+import { tonightWindow } from './tonight-window';
 
 const CHECKING_MS = 30_000;
 const SILENCING_WAIT_MS = 1500;
-/** By so much a timer may come too early, and find nothing due. */
+/** Timers may fire a little early, when the alarm is not due yet. */
 const EARLY_TIMER_MS = 50;
 
-/** Rings for whoever sleeps the night, at a good moment, as long as the application runs. */
+/**
+ * Rings the alarm of the active night at a good moment within its window, while the application runs.
+ * If it does not, the planned notification rings at the end of the window.
+ */
 export function createAlarmRinger(store: Store) {
   const inTurn = oneAtATime();
   const watches = createLatestTask();
   let playback: AlarmPlayback | null = null;
-  /** When the night began whose alarm is to ring no more. */
-  let dismissed = 0;
+  /** The start of the night whose alarm was turned off. */
+  let dismissedNight = 0;
 
-  /** The saved alarms of the night's time, first those that are on; one changed since has no name. */
+  /** The ids of the saved alarms with this night's wake time, enabled ones first. */
   async function alarmIds({ ownerId, alarm }: RunningNight): Promise<[string, ...string[]]> {
-    const alarms = await getSleepAlarms(store, ownerId).catch(() => []);
+    const alarms = await getSleepAlarms(store, ownerId).catch((reason) => {
+      logFailure('reading the alarms of the night')(reason);
+      return [];
+    });
     const atThatTime = alarms.filter(({ wakeTime }) => wakeTime === alarm.wakeTime);
     atThatTime.sort((one, other) => Number(other.enabled) - Number(one.enabled));
     const [first = NIGHT_ALARM_ID, ...others] = atThatTime.map(({ id }) => id);
     return [first, ...others];
   }
 
-  /**
-   * The phone need not ring for this morning any more, however many alarms it has for it; only the
-   * one that was just snoozed rings again.
-   */
+  /** Silences the phone's planned alarms for this morning, but for the snooze of `snoozedId`. */
   const acknowledge = (night: RunningNight, snoozedId?: string) =>
     inTurn(async () => {
-      const wakeAt = tonightsWindow(night)?.latestT ?? Date.now();
+      const wakeAt = tonightWindow(night)?.latestT ?? Date.now();
       for (const id of await alarmIds(night)) {
         const keepsSnooze = id === snoozedId;
         await acknowledgeSleepAlarmOccurrence(id, night.ownerId, wakeAt, { keepsSnooze });
       }
     });
 
-  /** Until then nobody is woken, and the application costs no battery. */
-  async function runFrom(time: number | null) {
+  /** Timers rest until this instant, to save battery. */
+  async function keepScriptAwakeFrom(instant: number | null) {
     const module = await loadNightModule();
-    await module?.keepScriptAwakeFromAsync?.(time).catch(() => undefined);
+    await module
+      ?.keepScriptAwakeFromAsync(instant)
+      .catch(logFailure('keeping the timers of the night awake'));
   }
 
   async function stopSound() {
@@ -73,20 +79,22 @@ export function createAlarmRinger(store: Store) {
     await stopped?.stop();
   }
 
-  /** Whoever is awake waits for no phone that hangs. */
+  /** Waits no longer than `SILENCING_WAIT_MS` for a native call that hangs. */
   async function silence(night: RunningNight) {
     const silencePhone = async () => {
       const [alarmId] = await alarmIds(night);
-      await (await loadNightModule())?.stopWakeAlarmAsync?.(night.ownerId, alarmId);
+      await (await loadNightModule())?.stopWakeAlarmAsync(night.ownerId, alarmId);
     };
-    await Promise.allSettled(
-      [stopSound(), silencePhone()].map((work) => waitForSleepOperation(work, SILENCING_WAIT_MS)),
+    await Promise.all(
+      [stopSound(), silencePhone()].map((work) =>
+        waitForSleepOperation(work, SILENCING_WAIT_MS).catch(logFailure('silencing the alarm')),
+      ),
     );
   }
 
   /**
-   * Where no sound of its own can be played, the phone has to ring as planned. It does so also after
-   * an early ring that nobody answered: the application may die meanwhile.
+   * The planned alarm stays if no sound could be played, and after an early ring: the application may
+   * die before it is answered.
    */
   async function ring(
     night: RunningNight,
@@ -111,18 +119,18 @@ export function createAlarmRinger(store: Store) {
     if (playing && !isEarly) await acknowledge(night);
   }
 
-  /** Whether somebody turned off the alarm of this night; one of a night before does not count. */
+  /** Whether the alarm was turned off during this night and its window. */
   async function isDismissed(night: RunningNight): Promise<boolean> {
     const { ownerId, startedAt, alarm } = night;
-    const bounds = tonightsWindow(night);
-    if (dismissed === startedAt) return true;
+    const bounds = tonightWindow(night);
+    if (dismissedNight === startedAt) return true;
     if (!bounds) return false;
     const since = Math.max(startedAt, bounds.earliestT);
     return (await alarmDismissedAt(store, ownerId, alarm, since)) !== null;
   }
 
   return {
-    /** Whoever was woken and lies down again is to be woken once more. */
+    /** Lets alarms ring that were silenced by an earlier night of the same morning. */
     allowRing: (night: RunningNight) =>
       inTurn(async () => {
         for (const id of await alarmIds(night)) await endAlarmSilence(night.ownerId, id);
@@ -132,8 +140,8 @@ export function createAlarmRinger(store: Store) {
     alarmIds,
 
     /**
-     * Checks again and again whether it is time to ring, until the answer is called. `onRing` is told
-     * also when no sound could be played, and null when it is far too late for a snooze.
+     * Checks every 30 seconds whether to ring. Returns a function that stops this. `onRing` is called
+     * also when no sound could be played, and with null when a snooze is over for too long to ring.
      */
     ringWhenDue(
       night: RunningNight,
@@ -141,10 +149,10 @@ export function createAlarmRinger(store: Store) {
       onRing: (note: WakeNote | null) => void,
     ): () => void {
       const { ownerId, startedAt } = night;
-      const planned = tonightsWindow(night);
-      void runFrom((snoozed ? Date.now() : planned?.earliestT) ?? null);
+      const planned = tonightWindow(night);
+      void keepScriptAwakeFrom((snoozed ? Date.now() : planned?.earliestT) ?? null);
       if (!planned) return () => undefined;
-      const boundsNow = () => tonightsWindow(night) ?? planned;
+      const boundsNow = () => tonightWindow(night) ?? planned;
       const signal = watches.start();
       const ringFor = (note: WakeNote) =>
         ring(night, signal, {
@@ -163,7 +171,7 @@ export function createAlarmRinger(store: Store) {
         },
         async answered() {
           if (await isDismissed(night)) return 'dismissed';
-          // Also of an alarm that was set for another day since.
+          // The alarm may have another wake time by now, with which `alarmIds` does not find it.
           const ids = [night.alarm.id, ...(await alarmIds(night))];
           return (await isSnoozePlanned(ids)) ? 'snoozed' : null;
         },
@@ -182,11 +190,11 @@ export function createAlarmRinger(store: Store) {
       }
       const check = () => {
         const checked = snoozed ? checkSnooze(snoozed, boundsNow().latestT) : checker.check();
-        checked.catch(() => undefined);
+        checked.catch(logFailure('checking whether to ring'));
       };
       check();
       const checking = setInterval(check, CHECKING_MS);
-      // The phone rings by itself at that moment, and the button that ends it has to be there.
+      // The phone rings by itself at that moment: show the button that stops it.
       const untilLast = (snoozed?.until ?? planned.latestT) - Date.now();
       const lastCheck = untilLast > 0 ? setTimeout(check, untilLast + EARLY_TIMER_MS) : undefined;
       const stopListening = appState.subscribe((state) => {
@@ -201,36 +209,40 @@ export function createAlarmRinger(store: Store) {
       };
     },
 
-    /** Rings again in ten minutes, also when the application is gone by then. */
+    /** Plans a notification that rings in ten minutes, also when the application is closed. */
     async snooze(night: RunningNight) {
       const [alarmId] = await alarmIds(night);
-      // In its turn, or an acknowledgement that is late would take it away.
+      // Queued, since a pending acknowledgement would cancel the snooze.
       const planned = inTurn(() =>
         scheduleSleepAlarmSnooze(alarmId, night.ownerId, night.alarm.sound),
       );
-      // The application may die at any moment: until then the phone rings on.
-      await waitForSleepOperation(planned, SILENCING_WAIT_MS).catch(() => undefined);
+      // Planned before the sound stops: the application may die in between.
+      await waitForSleepOperation(planned, SILENCING_WAIT_MS).catch(
+        logFailure('planning a snooze'),
+      );
       await silence(night);
-      // Whoever sleeps through the snooze is still to be woken at the time that was set.
-      const latestT = tonightsWindow(night)?.latestT ?? 0;
+      // A planned alarm that comes before the end of the snooze is replaced by it; a later one stays.
+      const latestT = tonightWindow(night)?.latestT ?? 0;
       if (Date.now() + SNOOZE_SECONDS * 1000 >= latestT) await acknowledge(night, alarmId);
     },
 
     /**
-     * The application is closed. What the phone's module rings with goes on until somebody answers;
-     * nobody could end any other sound.
+     * For closing the application. The native module keeps ringing, with a notification that stops it;
+     * a sound of the application's own player has no such button.
      */
-    async leave() {
+    async dispose() {
       if (!(await loadNightModule())?.playWakeAlarmAsync) await stopSound();
     },
 
-    /** The alarm of this night never rings again. */
+    /** Turns off the alarm of this night for good. */
     async dismiss(night: RunningNight) {
-      dismissed = night.startedAt;
+      dismissedNight = night.startedAt;
       const silenced = Promise.all([silence(night), acknowledge(night)]);
       const [alarmId] = await alarmIds(night);
-      // Also when the application dies before the night is stored.
-      await rememberAlarmDismissal(store, night.ownerId, alarmId).catch(() => undefined);
+      // Stored, since the application may die before the night is finished.
+      await rememberAlarmDismissal(store, night.ownerId, alarmId).catch(
+        logFailure('storing that an alarm was turned off'),
+      );
       await silenced;
     },
   };

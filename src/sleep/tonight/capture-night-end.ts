@@ -3,7 +3,7 @@ import type { ActivityEpoch } from '../measure/activity-epochs';
 import { waitForSleepOperation } from '../operations';
 import { endNightRecordings } from '../sound/night-recording';
 import { appendEpochs } from './record/active-night';
-import type { NightName } from './record/active-night-record';
+import type { NightRef } from './record/active-night-record';
 
 const NIGHT_CAPTURE_WAIT_MS = 5000;
 
@@ -11,7 +11,7 @@ const captures = new Map<string, Promise<void>>();
 
 async function capture(
   store: Store,
-  night: NightName,
+  night: NightRef,
   stopAndRead: () => Promise<readonly ActivityEpoch[]>,
 ) {
   const results = await Promise.allSettled([
@@ -23,19 +23,19 @@ async function capture(
 }
 
 /**
- * Stops all measuring, and adds to the night what was measured last: to be called before a night is
- * finished or cancelled. It can be repeated: what was added is not added twice. A timeout ends the
- * wait and not the work, which a further call joins.
+ * Stops the sensors and adds their last data to the night. Call it before a night is finished or
+ * cancelled. It can be repeated: no data is added twice. After a timeout the capture goes on, and the
+ * next call joins it.
  */
 export function captureNightEnd(
   store: Store,
-  night: NightName,
+  night: NightRef,
   stopAndRead: () => Promise<readonly ActivityEpoch[]>,
   wait = NIGHT_CAPTURE_WAIT_MS,
 ): Promise<void> {
-  const name = `${night.ownerId}:${night.startedAt}`;
+  const key = `${night.ownerId}:${night.startedAt}`;
   const running =
-    captures.get(name) ?? capture(store, night, stopAndRead).finally(() => captures.delete(name));
-  captures.set(name, running);
+    captures.get(key) ?? capture(store, night, stopAndRead).finally(() => captures.delete(key));
+  captures.set(key, running);
   return waitForSleepOperation(running, wait);
 }

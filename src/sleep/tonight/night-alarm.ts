@@ -1,24 +1,25 @@
 import { dequal } from 'dequal';
 import { oneAtATime } from '@/platform/in-turn';
+import { logFailure } from '@/platform/log-failure';
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepAlarmAction } from '../alarm/alarm-actions';
 import { nextAlarmForNight } from '../alarm/next-alarm';
 import { DEFAULT_SLEEP_ALARM, getSleepAlarms, type SleepAlarm } from '../alarm/sleep-alarms';
 import { createAlarmRinger } from './alarm-ringer';
-import type { NightPorts, NightState } from './night-state';
+import type { NightDeps, NightState } from './night-state';
 import { changeNightAlarm } from './record/active-night';
 import type { RunningNight, Tonight } from './tonight';
-import { tonightsWindow } from './tonights-window';
+import { tonightWindow } from './tonight-window';
 
-/** Which alarm ends a night, and what becomes of it when somebody answers. */
-export function createNightAlarm({ store, ownerId }: NightPorts, { current, update }: NightState) {
+/** Chooses the alarm of a night, and handles its snooze and dismiss buttons. */
+export function createNightAlarm({ store, ownerId }: NightDeps, { current, update }: NightState) {
   const ringer = createAlarmRinger(store);
   const inTurn = oneAtATime();
 
-  /** Silent at once. What somebody pressed stays in sight until the night is over. */
+  /** `ringing` stays set until the night is finished, so that the pressed button does not vanish. */
   function dismiss(night: RunningNight) {
-    void ringer.dismiss(night).catch(() => undefined);
+    void ringer.dismiss(night).catch(logFailure('turning off the alarm'));
     update({ snoozed: null });
   }
 
@@ -30,9 +31,9 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
     await (isPlanned ? ringer.silence(night) : ringer.snooze(night));
   }
 
-  /** The alarm that ends a night in which somebody sleeps at that time. */
+  /** The alarm for a night that starts at `time`, in ms. The default is off. */
   async function choose(time: number): Promise<SleepAlarm> {
-    // In the owner's turn, so that an alarm which was saved just now is among them.
+    // Under the owner's lock, to include an alarm that is being saved.
     const alarms = await withWorkoutOwnerLock(store, ownerId, (store) =>
       getSleepAlarms(store, ownerId),
     );
@@ -44,46 +45,48 @@ export function createNightAlarm({ store, ownerId }: NightPorts, { current, upda
     if (!night || ringing || snoozed) return;
     const alarmChosenAt = Date.now();
     const alarm = await choose(alarmChosenAt);
-    const isOver = alarmChosenAt >= (tonightsWindow(night)?.latestT ?? Number.POSITIVE_INFINITY);
+    const isOver = alarmChosenAt >= (tonightWindow(night)?.latestT ?? Number.POSITIVE_INFINITY);
     if (dequal(alarm, night.alarm) || (isOver && !alarm.enabled)) return;
     if (!(await changeNightAlarm(store, night, { alarm, alarmChosenAt }))) return;
-    // The same night may have been read again meanwhile.
+    // The night may have ended meanwhile.
     if (current().night?.startedAt !== night.startedAt) return;
     update({ night: { ...night, alarm, alarmChosenAt } });
   }
 
   return {
-    leave: ringer.leave,
+    dispose: ringer.dispose,
     dismiss,
     snooze: () => snooze({ isPlanned: false }),
 
-    /** Until the answer is called. */
+    /** Returns a function that stops the checks. */
     ringWhenDue: (night: RunningNight, snoozed: Tonight['snoozed']) =>
       ringer.ringWhenDue(night, snoozed, (ringing) => update({ ringing, snoozed: null })),
 
-    /** For whoever lies down again. */
-    allowRing: (night: RunningNight) => ringer.allowRing(night).catch(() => undefined),
+    /** For a night that begins after its alarm was silenced. */
+    allowRing: (night: RunningNight) =>
+      ringer.allowRing(night).catch(logFailure('ending the silence of an alarm')),
 
     choose,
 
-    /** An alarm that is changed in the night counts from then on; of several changes, the last. */
+    /** Applies alarms that were edited during the night. */
     followSaved: () => inTurn(followSaved),
 
     /**
-     * What has rung rings no more for a night that is over. What is still to ring does so: whoever is
-     * up, since `upAt`, may lie down again without a word.
+     * Turns off the alarm of a night that ends, if it has rung or its window was over at `endedAt`, in
+     * ms. Before that it stays on, for going back to sleep without starting a new night.
      */
-    dismissForMorning(night: RunningNight, upAt?: number) {
+    dismissForMorning(night: RunningNight, endedAt?: number) {
       const { ringing, snoozed } = current();
-      const latestT = tonightsWindow(night)?.latestT ?? Number.POSITIVE_INFINITY;
-      if (ringing || snoozed || (upAt ?? Date.now()) >= latestT) dismiss(night);
+      const latestT = tonightWindow(night)?.latestT ?? Number.POSITIVE_INFINITY;
+      if (ringing || snoozed || (endedAt ?? Date.now()) >= latestT) dismiss(night);
     },
 
-    /** A press in the phone's tray, which plans a snooze by itself; true when it turns the alarm off. */
+    /** Handles a button of the alarm's notification. True if it turned the alarm off. */
     async answerFromTray(action: SleepAlarmAction): Promise<boolean> {
       const { night } = current();
       if (!night || action.ownerId !== ownerId) return false;
       if (!(await ringer.alarmIds(night)).includes(action.alarmId)) return false;
+      // The notification's own handler has planned the snooze.
       if (action.kind === 'snooze') await snooze({ isPlanned: true });
       return action.kind === 'dismiss';
     },

@@ -1,10 +1,11 @@
 import { appState } from '@/platform/app-state';
+import { logFailure } from '@/platform/log-failure';
 import { listenForSleepAlarmActions } from '../alarm/alarm-actions';
 import { missingMinutes } from '../measure/activity-epochs';
 import { SleepOperationTimeoutError, waitForSleepOperation } from '../operations';
 import { createNightAlarm } from './night-alarm';
 import { createNightSensors } from './night-sensors';
-import { createNightState, type NightPorts } from './night-state';
+import { createNightState, type NightDeps } from './night-state';
 import { continueNight, endNight, getActiveNight, startNight } from './record/active-night';
 import { commitFinishedNight, type FinishedNight } from './record/finish-night';
 import { createRecordingAnalysis } from './recording-analysis';
@@ -12,54 +13,56 @@ import { NIGHT_OVER, type RunningNight } from './tonight';
 
 const SAVING_WAIT_MS = 5000;
 
-/** Starts and ends the nights of one owner, and looks after the one that runs. */
-export function createNightControl(ports: NightPorts) {
-  const { store, ownerId, isOpen, scope } = ports;
-  const state = createNightState(ports);
+/** Starts, resumes and finishes the nights of one owner. */
+export function createNightControl(deps: NightDeps) {
+  const { store, ownerId, isOpen, scope } = deps;
+  const state = createNightState(deps);
   const { current, update, act } = state;
-  const sensors = createNightSensors(ports, state);
-  const alarm = createNightAlarm(ports, state);
-  const analyzeRecordings = createRecordingAnalysis(ports, state);
-  /** When somebody last wanted something else than to end the night: what was said before ends none. */
-  let keptAt = 0;
+  const sensors = createNightSensors(deps, state);
+  const alarm = createNightAlarm(deps, state);
+  const analyzeRecordings = createRecordingAnalysis(deps, state);
+  /** When the night was last continued. An `endedAt` stored before that no longer counts. */
+  let continuedAt = 0;
 
-  /** Goes on with the night that runs, if one does. */
+  /** Reads the active night, and resumes measuring it. */
   async function refresh() {
     if (current().working) return;
     const signal = state.beginReading();
-    const active = await getActiveNight(store, ownerId).catch(() => undefined);
+    const active = await getActiveNight(store, ownerId).catch(
+      logFailure('reading the active night'),
+    );
     if (signal.aborted) return;
     if (active === undefined) {
-      update({ trouble: 'not-read' });
+      update({ problem: 'not-read' });
       return;
     }
     const before = current();
-    const trouble = before.trouble === 'not-read' ? null : before.trouble;
-    // Whoever comes back may have allowed the microphone since.
+    const problem = before.problem === 'not-read' ? null : before.problem;
+    // The microphone may have been allowed since.
     const recording = before.recording === 'refused' ? null : before.recording;
     if (active === null) {
       void sensors.disconnect();
-      // Whoever comes back may have given the permission that was missing.
-      update({ ...NIGHT_OVER, trouble: trouble === 'not-measured' ? null : trouble });
+      // The missing permission may have been granted since.
+      update({ ...NIGHT_OVER, problem: problem === 'not-measured' ? null : problem });
       return;
     }
     const { startedAt, alarmChosenAt, epochs, stale, listening } = active;
     const night = { ownerId, startedAt, alarm: active.alarm, alarmChosenAt };
     update({
       night,
-      isForgotten: stale,
+      isStale: stale,
       missingMinutes: missingMinutes(epochs),
       recording: recording ?? (listening ? sensors.findRecording(night) : null),
-      trouble,
+      problem,
     });
-    // Somebody said so, and closed the application at once.
-    if (active.endedAt !== null && active.endedAt > keptAt) {
+    // The application was closed before the night was stored.
+    if (active.endedAt !== null && active.endedAt > continuedAt) {
       await finishAt(active.endedAt);
       return;
     }
     const isMeasured = await sensors.measure(active, { resumeOnly: true });
     if (signal.aborted || isMeasured === null) return;
-    update({ isMeasured, trouble: isMeasured && trouble === 'not-measured' ? null : trouble });
+    update({ isMeasured, problem: isMeasured && problem === 'not-measured' ? null : problem });
   }
 
   async function begin(isRecorded: boolean) {
@@ -78,12 +81,12 @@ export function createNightControl(ports: NightPorts) {
         isRecorded ? sensors.record(night) : null,
       ]);
       if (!isOpen()) return;
-      const trouble = isMeasured ? null : 'not-measured';
+      const problem = isMeasured ? null : 'not-measured';
       if (isMeasured || recording === 'runs') {
-        update({ night, isMeasured: isMeasured || null, recording, trouble });
+        update({ night, isMeasured: isMeasured || null, recording, problem });
       } else {
         await sensors.discard(night);
-        update({ trouble });
+        update({ problem });
       }
     } catch (error) {
       await sensors.discard(night);
@@ -106,25 +109,31 @@ export function createNightControl(ports: NightPorts) {
   }
 
   function showUnfinished({ startedAt }: RunningNight, error: unknown) {
-    // An earlier press may have ended it meanwhile.
+    logFailure('ending a night')(error);
+    // An earlier attempt may have succeeded meanwhile.
     if (current().night?.startedAt !== startedAt) return;
     const isSlow = error instanceof SleepOperationTimeoutError;
-    const trouble = isSlow ? 'still-finishing' : 'not-finished';
-    update({ isMeasured: false, ringing: null, trouble });
+    const problem = isSlow ? 'still-finishing' : 'not-finished';
+    update({ isMeasured: false, ringing: null, problem });
   }
 
   const start = (isRecorded: boolean) =>
-    act('start', () => begin(isRecorded).catch(() => update({ trouble: 'not-started' })));
+    act('start', () =>
+      begin(isRecorded).catch((reason) => {
+        logFailure('starting a night')(reason);
+        update({ problem: 'not-started' });
+      }),
+    );
 
   const finishAt = (time: number) =>
     act('finish', async (night) => {
       if (!night) return;
-      // Before all else: somebody may close the application while the sensors stop.
-      endNight(store, night, time).catch(() => undefined);
+      // First, since the application may be closed while the sensors stop.
+      endNight(store, night, time).catch(logFailure('storing the end of a night'));
       alarm.dismissForMorning(night, time);
       try {
         await sensors.stop(night);
-        // Only the wait ends: a night that is saved later is shown then.
+        // A timeout ends only the wait: `save` shows the night once it is stored.
         await waitForSleepOperation(save(night, time), SAVING_WAIT_MS);
       } catch (error) {
         showUnfinished(night, error);
@@ -142,12 +151,12 @@ export function createNightControl(ports: NightPorts) {
         if (date) showSaved(night, { date, other: null });
         else update(NIGHT_OVER);
       } catch (error) {
-        keptAt = Date.now();
+        continuedAt = Date.now();
         showUnfinished(night, error);
       }
     });
 
-  /** Whoever turns the alarm off is up. */
+  /** Turning the alarm off also finishes the night. */
   async function dismissAlarm() {
     const { night } = current();
     if (night) alarm.dismiss(night);
@@ -155,18 +164,18 @@ export function createNightControl(ports: NightPorts) {
     update({ ringing: null });
   }
 
-  /** For whoever sleeps on after all: then the night ends later than was said. */
+  /** Continues a night, even one that could not be finished. */
   const resume =
     (working: 'measure' | 'record', work: (night: RunningNight) => Promise<void>) => () =>
       act(working, async (night) => {
-        if (!night || current().isForgotten) return;
-        keptAt = Date.now();
-        continueNight(store, night).catch(() => undefined);
+        if (!night || current().isStale) return;
+        continuedAt = Date.now();
+        continueNight(store, night).catch(logFailure('continuing a night'));
         await work(night);
       });
 
   return {
-    /** Follows the phone and the buttons of its notifications, until the answer is called. */
+    /** Subscribes to the phone and to the alarm's notification buttons. Returns the cleanup. */
     connect() {
       void analyzeRecordings();
       const stopWatching = appState.subscribe((state) => {
@@ -179,27 +188,28 @@ export function createNightControl(ports: NightPorts) {
         stopWatching();
         stopListening();
         void sensors.disconnect();
-        void alarm.leave();
+        void alarm.dispose();
       };
     },
 
     ringWhenDue: alarm.ringWhenDue,
 
-    /** What somebody can do on a screen. */
     actions: {
       start,
       finish,
       cancel,
       dismissAlarm,
       snoozeAlarm: alarm.snooze,
-      /** After the owner changed their alarms. */
-      followSavedAlarms: () => alarm.followSaved().catch(() => undefined),
+      /** To be called after alarms were edited. */
+      followSavedAlarms: () =>
+        alarm.followSaved().catch(logFailure('applying an edited alarm to the night')),
       refresh,
       analyzeRecordings,
 
       resumeMeasuring: resume('measure', async (night) => {
-        const isMeasured = (await sensors.measure(night).catch(() => false)) === true;
-        update({ isMeasured, trouble: isMeasured ? null : 'not-measured' });
+        const isMeasured =
+          (await sensors.measure(night).catch(logFailure('resuming the motion sensor'))) === true;
+        update({ isMeasured, problem: isMeasured ? null : 'not-measured' });
       }),
 
       resumeRecording: resume('record', async (night) => {

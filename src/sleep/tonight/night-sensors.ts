@@ -1,44 +1,45 @@
 import { createLatestTask } from '@/platform/latest-task';
+import { logFailure } from '@/platform/log-failure';
 import type { DateKey } from '@/store/days';
 import type { ActivityEpoch } from '../measure/activity-epochs';
 import { forgetMotion, measureMotion, stopMotion } from '../measure/motion-sensor';
 import { waitForSleepOperation } from '../operations';
 import { endNightRecordings, followRecording, recordNight } from '../sound/night-recording';
 import { captureNightEnd } from './capture-night-end';
-import type { NightPorts, NightState } from './night-state';
+import type { NightDeps, NightState } from './night-state';
 import { appendEpochs } from './record/active-night';
-import type { NightName } from './record/active-night-record';
+import type { NightRef } from './record/active-night-record';
 import { cancelNight } from './record/finish-night';
 import type { RunningNight, Tonight } from './tonight';
 
 const FORGETTING_WAIT_MS = 1500;
 
-/** Measures how the phone is moved in a night, and records what it hears. */
-export function createNightSensors({ store }: NightPorts, { current, update }: NightState) {
+/** Controls the motion sensor and the microphone of a night. */
+export function createNightSensors({ store }: NightDeps, { current, update }: NightState) {
   const measuring = createLatestTask();
   let isMeasuring = false;
-  let unwritten: ActivityEpoch[] = [];
-  let writing: Promise<void> | null = null;
+  let unsavedEpochs: ActivityEpoch[] = [];
+  let saving: Promise<void> | null = null;
 
-  /** Minutes that come while others are written are written together. */
-  async function write(night: NightName) {
-    while (unwritten.length > 0) {
-      const epochs = unwritten;
-      unwritten = [];
-      // What cannot be written now is read once more at the end of the night.
-      await appendEpochs(store, night, epochs).catch(() => undefined);
+  /** Epochs that arrive during a write are saved together in the next one. */
+  async function save(night: NightRef) {
+    while (unsavedEpochs.length > 0) {
+      const epochs = unsavedEpochs;
+      unsavedEpochs = [];
+      // The module returns all epochs again at the end of the night.
+      await appendEpochs(store, night, epochs).catch(logFailure('saving the motion of a night'));
     }
-    writing = null;
+    saving = null;
   }
 
-  /** The phone's own module goes on measuring by itself. Resolves when every minute is written. */
+  /** Ends the delivery of epochs; the native module goes on measuring. Resolves once all are saved. */
   async function disconnect(): Promise<void> {
     measuring.cancel();
     isMeasuring = false;
-    await writing;
+    await saving;
   }
 
-  /** Stops everything; what was measured last is in the record then. */
+  /** Stops the sensors and saves their last data. */
   function stop(night: RunningNight): Promise<void> {
     const disconnected = disconnect();
     return captureNightEnd(store, night, async () => {
@@ -51,9 +52,11 @@ export function createNightSensors({ store }: NightPorts, { current, update }: N
     if (current().night?.startedAt === startedAt) update({ recording: 'ended-early' });
   }
 
-  /** Once the record has everything, or nothing is wanted of it. */
-  async function forget(night: NightName): Promise<void> {
-    await waitForSleepOperation(forgetMotion(night), FORGETTING_WAIT_MS).catch(() => undefined);
+  /** Deletes the module's copy of the motion data. */
+  async function forget(night: NightRef): Promise<void> {
+    await waitForSleepOperation(forgetMotion(night), FORGETTING_WAIT_MS).catch(
+      logFailure('deleting the motion data of a night'),
+    );
   }
 
   return {
@@ -62,47 +65,50 @@ export function createNightSensors({ store }: NightPorts, { current, update }: N
     forget,
 
     /**
-     * Whether the night is measured from now on; null when that was no longer wanted. With
-     * `resumeOnly` the phone goes on with what was begun, and begins nothing.
+     * Whether the night is being measured; null if the request was superseded. `resumeOnly` attaches to
+     * a running session and starts no new one.
      */
     async measure(
-      { ownerId, startedAt }: NightName,
+      { ownerId, startedAt }: NightRef,
       { resumeOnly = false } = {},
     ): Promise<boolean | null> {
       if (isMeasuring) return true;
       const night = { ownerId, startedAt };
       const signal = measuring.start();
       const onEpochs = (epochs: ActivityEpoch[]) => {
-        unwritten.push(...epochs);
-        writing ??= write(night);
+        unsavedEpochs.push(...epochs);
+        saving ??= save(night);
       };
-      const hasBegun = await measureMotion(night, onEpochs, { resumeOnly, signal });
+      const hasStarted = await measureMotion(night, onEpochs, { resumeOnly, signal });
       if (signal.aborted) return null;
-      isMeasuring = hasBegun;
-      return hasBegun;
+      isMeasuring = hasStarted;
+      return hasStarted;
     },
 
-    /** An earlier recording goes on without a screen, but is cut off with its process. */
+    /** A recording outlives the screens, but not the process: then it is "paused". */
     findRecording: (night: RunningNight): Tonight['recording'] =>
       followRecording(night, () => showStopped(night)) ? 'runs' : 'paused',
 
     async record(night: RunningNight): Promise<Tonight['recording']> {
       const onStopped = () => showStopped(night);
-      const answer = await recordNight(store, night, onStopped).catch(() => 'unavailable');
+      const answer = await recordNight(store, night, onStopped).catch((reason) => {
+        logFailure('recording a night')(reason);
+        return 'unavailable';
+      });
       if (answer === 'no-night') return null;
       return answer === 'started' ? 'runs' : 'refused';
     },
 
-    /** The answer is the day of a night that was stored before it could be taken back. */
+    /** Cancels the night. Returns its date if it was already stored, and stays. */
     async discard(night: RunningNight): Promise<DateKey | null> {
-      const stopped = stop(night).catch(() => undefined);
+      const stopped = stop(night).catch(logFailure('stopping the sensors of a cancelled night'));
       try {
-        // Somebody may close the application while the sensors stop.
+        // Not after the sensors stopped: the application may be closed before.
         return await cancelNight(store, night);
       } finally {
         await stopped;
-        // Nobody is recorded for a night that is not wanted, also when the microphone hung before.
-        void endNightRecordings(night.ownerId).catch(() => undefined);
+        // Once more, in case that stopping the microphone failed.
+        void endNightRecordings(night.ownerId).catch(logFailure('ending a cancelled recording'));
         void forget(night);
       }
     },

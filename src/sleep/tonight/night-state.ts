@@ -1,17 +1,18 @@
 import { dequal } from 'dequal';
 import { createLatestTask } from '@/platform/latest-task';
 import type { OwnerScope } from '@/screen/owner-scope';
-import { type NightWork, NOTHING_KNOWN, type RunningNight, type Tonight } from './tonight';
+import { INITIAL_TONIGHT, type NightAction, type RunningNight, type Tonight } from './tonight';
 
-/** Whose nights they are, and who is told of them. */
-export type NightPorts = Pick<OwnerScope, 'store' | 'ownerId' | 'isOpen'> & {
+export type NightDeps = Pick<OwnerScope, 'store' | 'ownerId' | 'isOpen'> & {
+  /** The latest scope. */
   scope(): OwnerScope;
+  /** Called with each new state. */
   show(tonight: Tonight): void;
 };
 
-/** What is known of the night, and the one press at a time that may change it. */
-export function createNightState({ isOpen, show }: NightPorts) {
-  let tonight = NOTHING_KNOWN;
+/** Holds the state of the night, and runs one action at a time. */
+export function createNightState({ isOpen, show }: NightDeps) {
+  let tonight = INITIAL_TONIGHT;
   const readings = createLatestTask();
 
   function update(patch: Partial<Tonight>) {
@@ -25,14 +26,14 @@ export function createNightState({ isOpen, show }: NightPorts) {
     current: () => tonight,
     update,
 
-    /** What is read before a press may be wrong after it. */
+    /** Returns a signal that aborts when an action starts, since what was read may be outdated then. */
     beginReading: readings.start,
 
-    /** Does what was pressed, unless an earlier press still goes on. */
-    async act(working: NightWork, work: (night: RunningNight | null) => Promise<unknown>) {
+    /** Does nothing while another action is running. */
+    async act(working: NightAction, work: (night: RunningNight | null) => Promise<unknown>) {
       if (tonight.working) return;
       readings.cancel();
-      update({ working, trouble: null });
+      update({ working, problem: null });
       await work(tonight.night ?? null);
       update({ working: null });
     },

@@ -15,7 +15,7 @@ afterEach(endNightSimulation);
 
 const MINUTE_MS = 60_000;
 
-/** Turns over while falling asleep and now and then later, and snores after one hour and after four. */
+/** Turns over while falling asleep and every 90 minutes, and snores after one hour and after four. */
 function sleeper({ phone }: Application, { turns = true } = {}) {
   const after = (minutes: number) => Date.now() + minutes * MINUTE_MS;
   const turning = [0, 1, 2, 3, 90, 180, 270, 360, 450].map((m) => ({
@@ -28,8 +28,8 @@ function sleeper({ phone }: Application, { turns = true } = {}) {
   for (const at of [60, 240]) phone.sound.hear({ like: 'snoring', at: after(at), minutes: 4.5 });
 }
 
-/** What the record tells of the night, in minutes since bedtime. */
-async function told(store: Application['store'], bedtime: number) {
+/** The stored night; times are in minutes since bedtime. */
+async function storedNight(store: Application['store'], bedtime: number) {
   const [row, ...others] = await store.all('sleep_night');
   if (!row || others.length > 0) throw new Error('There should be one night');
   const night = toSleepNight(row);
@@ -48,26 +48,27 @@ async function told(store: Application['store'], bedtime: number) {
   };
 }
 
-const FIRST = [60, 61, 62, 63, 64];
-const SECOND = [240, 241, 242, 243, 244];
+const FIRST_SNORES = [60, 61, 62, 63, 64];
+const SECOND_SNORES = [240, 241, 242, 243, 244];
 
-/** Gets up early in the last of so many minutes: a slow machine takes the rest of it. */
+/** Ends early in the last minute, the rest of which a slow machine may need. */
 const sleepFor = (minutes: number) => sleep(minutes - 0.9);
 
 type Night = {
-  night: string;
+  when: string;
   bedtime?: string;
   turns?: boolean;
-  /** Eight hours without anything unusual, when left out. */
-  live?: (evening: Application, database: Database) => Promise<Application>;
-  tells: object;
+  /** Eight uneventful hours by default. Returns the application that is running in the morning. */
+  run?: (evening: Application, database: Database) => Promise<Application>;
+  /** Where the stored night differs from an uneventful one. */
+  stored: object;
 };
 
 const nights: Night[] = [
-  { night: 'a good night', tells: {} },
+  { when: 'nothing unusual happens', stored: {} },
   {
-    night: 'a night that the phone interrupted for half an hour',
-    async live(app) {
+    when: 'the phone interrupts the measurement for half an hour',
+    async run(app) {
       await sleep(100);
       await app.phone.motionSessions.pauseAsync();
       await sleep(30);
@@ -75,34 +76,34 @@ const nights: Night[] = [
       await sleepFor(350);
       return app;
     },
-    tells: { problem: 'gaps', measured: 452, recordings: [0, 130] },
+    stored: { problem: 'gaps', measured: 452, recordings: [0, 130] },
   },
   {
-    night: 'a night with the phone on the table',
+    when: 'the phone lies on a table',
     turns: false,
-    tells: { problem: 'no-motion' },
+    stored: { problem: 'no-motion' },
   },
   {
-    night: 'a night of seven hours whose clock says eight',
+    when: 'daylight saving time begins',
     bedtime: '2026-03-26T23:00:05+02:00',
-    live: async (app) => {
+    run: async (app) => {
       await sleepFor(420);
       return app;
     },
-    tells: { date: '2026-03-27', inBed: 420, measured: 420 },
+    stored: { date: '2026-03-27', inBed: 420, measured: 420 },
   },
   {
-    night: 'a night of nine hours whose clock says eight',
+    when: 'daylight saving time ends',
     bedtime: '2026-10-24T23:00:05+03:00',
-    live: async (app) => {
+    run: async (app) => {
       await sleepFor(540);
       return app;
     },
-    tells: { date: '2026-10-25', inBed: 540, measured: 540 },
+    stored: { date: '2026-10-25', inBed: 540, measured: 540 },
   },
   {
-    night: 'a night whose recording somebody ended and began again',
-    async live(app) {
+    when: 'the recording is stopped and resumed',
+    async run(app) {
       await sleep(150);
       app.phone.sound.interrupt();
       await sleep(20);
@@ -110,11 +111,11 @@ const nights: Night[] = [
       await sleepFor(310);
       return app;
     },
-    tells: { recordings: [0, 170] },
+    stored: { recordings: [0, 170] },
   },
   {
-    night: 'a night in which the application was killed, and opened later',
-    async live(_, database) {
+    when: 'the application is killed and opened again at night',
+    async run(_, database) {
       await sleep(150);
       const anew = await startApplication(database);
       await sleep(30);
@@ -122,45 +123,48 @@ const nights: Night[] = [
       await sleepFor(300);
       return anew;
     },
-    tells: { recordings: [0, 180] },
+    stored: { recordings: [0, 180] },
   },
   {
-    night: 'a night in which the application was killed, and opened in the morning',
-    async live(_, database) {
+    when: 'the application is killed and opened again in the morning',
+    async run(_, database) {
       await sleep(150);
       const anew = await startApplication(database);
       await sleepFor(330);
       return anew;
     },
-    tells: { snored: FIRST },
+    stored: { snored: FIRST_SNORES },
   },
 ];
 
-test.each(nights)('$night', async ({ bedtime = '2026-02-01T23:00:05+02:00', ...night }) => {
-  startNightSimulation(bedtime);
-  const start = Date.now();
-  const database = openTestDatabase();
-  const evening = await startApplication(database);
-  sleeper(evening, night);
-  await evening.goodNight();
-  const wholeNight = () => sleepFor(480).then(() => evening);
-  const morning = await (night.live ?? wholeNight)(evening, database);
-  await morning.getUp();
+test.each(nights)(
+  'stores a night when $when',
+  async ({ bedtime = '2026-02-01T23:00:05+02:00', ...night }) => {
+    startNightSimulation(bedtime);
+    const start = Date.now();
+    const database = openTestDatabase();
+    const evening = await startApplication(database);
+    sleeper(evening, night);
+    await evening.goodNight();
+    const wholeNight = () => sleepFor(480).then(() => evening);
+    const morning = await (night.run ?? wholeNight)(evening, database);
+    await morning.getUp();
 
-  expect(await told(morning.store, start)).toEqual({
-    date: '2026-02-02',
-    inBed: 480,
-    measured: 480,
-    problem: null,
-    snored: [...FIRST, ...SECOND],
-    audio: 'complete',
-    recordings: [0],
-    ...night.tells,
-  });
-  expect(await morning.store.all('app_meta')).toMatchObject([{ key: 'schemaVersion' }]);
-});
+    expect(await storedNight(morning.store, start)).toEqual({
+      date: '2026-02-02',
+      inBed: 480,
+      measured: 480,
+      problem: null,
+      snored: [...FIRST_SNORES, ...SECOND_SNORES],
+      audio: 'complete',
+      recordings: [0],
+      ...night.stored,
+    });
+    expect(await morning.store.all('app_meta')).toMatchObject([{ key: 'schemaVersion' }]);
+  },
+);
 
-/** From then on one write fails, or that one and all after it. */
+/** Lets the write number `failing` fail, and with `forGood` all after it. Returns the repair. */
 function failAtWrite(database: Database, failing: number, forGood: boolean) {
   let writes = 0;
   const unlessFailing = async () => {
@@ -177,9 +181,9 @@ function failAtWrite(database: Database, failing: number, forGood: boolean) {
 }
 
 test.each([
-  { what: 'a write fails, and somebody presses again', isKilled: false },
-  { what: 'the application is killed, and opened again', isKilled: true },
-])('a night is whole when $what at any moment while it is finished', async ({ isKilled }) => {
+  { what: 'any single write fails and the finish is repeated', isKilled: false },
+  { what: 'the application is killed at any write and opened again', isKilled: true },
+])('stores the whole night when $what', async ({ isKilled }) => {
   let hasFailed = true;
   let failing = 0;
   while (hasFailed) {
@@ -197,13 +201,13 @@ test.each([
     if (isKilled) app = await startApplication(database);
     await app.getUp();
 
-    expect({ failing, ...(await told(app.store, start)) }).toEqual({
+    expect({ failing, ...(await storedNight(app.store, start)) }).toEqual({
       failing,
       date: '2026-02-02',
       inBed: 90,
       measured: 90,
       problem: null,
-      snored: FIRST,
+      snored: FIRST_SNORES,
       audio: 'complete',
       recordings: [0],
     });

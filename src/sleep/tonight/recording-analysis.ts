@@ -1,11 +1,12 @@
 import { oneAtATime } from '@/platform/in-turn';
-import { readPendingNightFinalization } from '../sound/analysis/analysis-queue';
+import { logFailure } from '@/platform/log-failure';
 import { processPendingNightFinalization } from '../sound/analysis/analyze-next-night';
-import type { NightPorts, NightState } from './night-state';
+import { readPendingNightFinalization } from '../sound/analysis/finalization-queue';
+import type { NightDeps, NightState } from './night-state';
 
-/** Analyzes the recordings of stored nights, however long that takes. */
+/** Analyzes the recordings of all queued nights, one after the other. */
 export function createRecordingAnalysis(
-  { store, ownerId, isOpen }: NightPorts,
+  { store, ownerId, isOpen }: NightDeps,
   { update }: NightState,
 ) {
   const inTurn = oneAtATime();
@@ -17,7 +18,8 @@ export function createRecordingAnalysis(
           await processPendingNightFinalization(store, ownerId, isOpen);
         }
         update({ analysis: null });
-      } catch {
+      } catch (error) {
+        logFailure('analyzing the recordings of a night')(error);
         update({ analysis: 'failed' });
       }
     });

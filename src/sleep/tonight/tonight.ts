@@ -4,37 +4,36 @@ import type { FinishedNight } from './record/finish-night';
 
 export type RunningNight = Pick<ActiveNight, 'ownerId' | 'startedAt' | 'alarm' | 'alarmChosenAt'>;
 
-/** What was pressed and still goes on. */
-export type NightWork = 'start' | 'finish' | 'cancel' | 'measure' | 'record';
+/** Actions that run one at a time. */
+export type NightAction = 'start' | 'finish' | 'cancel' | 'measure' | 'record';
 
-/** What everybody who shows the night knows of it. It outlives every screen. */
+/** The state of the current night, shared by all screens. */
 export type Tonight = {
-  /** The night that somebody sleeps now; null when nobody does, undefined until that is known. */
+  /** null without an active night, undefined until that was read. */
   night: RunningNight | null | undefined;
-  /** It runs for so long that somebody must have forgotten it. */
-  isForgotten: boolean;
+  /** Started more than 16 hours ago, and never finished. */
+  isStale: boolean;
   missingMinutes: number;
-  /** Until it ends, every other press does nothing. */
-  working: NightWork | null;
-  /** What keeps the night from being as it was asked for. */
-  trouble: 'not-read' | 'not-started' | 'not-measured' | 'not-finished' | 'still-finishing' | null;
-  /** Null until that is known. */
+  /** The running action. Others are ignored until it ends. */
+  working: NightAction | null;
+  problem: 'not-read' | 'not-started' | 'not-measured' | 'not-finished' | 'still-finishing' | null;
+  /** null until known. */
   isMeasured: boolean | null;
   recording: 'runs' | 'paused' | 'ended-early' | 'refused' | null;
   ringing: WakeNote | null;
   snoozed: { until: number; note: WakeNote } | null;
-  /** The night that ended last. */
+  /** The last night that was finished. */
   saved: ({ startedAt: number } & FinishedNight) | null;
-  /** Of the recordings of the stored nights. */
+  /** Progress of the recordings' analysis. */
   analysis: 'runs' | 'failed' | null;
 };
 
-export const NOTHING_KNOWN: Tonight = {
+export const INITIAL_TONIGHT: Tonight = {
   night: undefined,
-  isForgotten: false,
+  isStale: false,
   missingMinutes: 0,
   working: null,
-  trouble: null,
+  problem: null,
   isMeasured: null,
   recording: null,
   ringing: null,
@@ -43,12 +42,12 @@ export const NOTHING_KNOWN: Tonight = {
   analysis: null,
 };
 
-/** What is true of no night but the one that ended. */
+/** Resets what belongs to a night that has ended. */
 export const NIGHT_OVER = {
   night: null,
-  isForgotten: false,
+  isStale: false,
   missingMinutes: 0,
-  trouble: null,
+  problem: null,
   isMeasured: null,
   recording: null,
   ringing: null,

@@ -41,11 +41,11 @@ const alarm: SleepAlarm = {
   fadeInSeconds: 0,
 };
 
-/** Minutes that pass while the application runs. */
+/** Lets minutes pass while the application runs. */
 const wait = (minutes: number) =>
   act(() => vi.advanceTimersByTimeAsync(Math.max(1, minutes * MINUTE_MS)));
 
-/** Hours in which the phone hardly lets it. */
+/** Moves the clock on without running timers, as while the phone suspends the application. */
 async function sleepUntil(time: string) {
   vi.setSystemTime(new Date(`${time}+02:00`));
   await wait(1);
@@ -56,25 +56,21 @@ beforeEach(async () => {
   phone().permissions.set('microphone', 'granted');
   phone().permissions.set('notifications', 'granted');
   phone().equipment.install('accelerometer');
-  phone().sound.forget();
   phone().sound.hear({ like: 'quiet' });
-  phone().motion.forget();
   store = new MemoryStore();
   await store.init();
   await saveSleepAlarms(store, ownerId, [alarm]);
-  // What was planned in the night before goes with its owner.
-  await setSleepAlarmNotificationOwner(null);
   await setSleepAlarmNotificationOwner(ownerId);
 });
 afterEach(async () => {
-  // What still runs would be listened to in the next night.
+  // A running recording would end in the next test.
   const ended = endNightRecordings().catch(() => undefined);
   await wait(0.1);
   await ended;
   endNightSimulation();
 });
 
-/** Dana's application; it ends with its process, and can be opened again. */
+/** Opens the application. After `close` it can be opened again, as by a new process. */
 async function open() {
   let isOpen = true;
   const { result, unmount } = renderHook(() => {
@@ -103,7 +99,7 @@ async function open() {
   return { tonight: () => result.current, close };
 }
 
-/** What a press begins goes on while time passes. */
+/** Starts an action and lets half a second pass, whether or not it has ended. */
 async function press(work: () => Promise<unknown>) {
   await act(async () => {
     void work();
@@ -111,11 +107,11 @@ async function press(work: () => Promise<unknown>) {
   });
 }
 
-test('a night is begun, measured after a restart, woken from, put off and stored', async () => {
+test('measures a night over a restart, rings, snoozes, and stores the night when dismissed', async () => {
   await saveSleepAlarms(store, ownerId, [{ ...alarm, id: 'off', enabled: false }, alarm]);
   const evening = await open();
   await press(evening.tonight().start);
-  expect(evening.tonight()).toMatchObject({ isMeasured: true, recording: 'runs', trouble: null });
+  expect(evening.tonight()).toMatchObject({ isMeasured: true, recording: 'runs', problem: null });
   evening.close();
 
   const { tonight } = await open();
@@ -129,7 +125,7 @@ test('a night is begun, measured after a restart, woken from, put off and stored
 
   await press(tonight().snoozeAlarm);
   expect(phone().alarmSound.ringing()).toBeNull();
-  // It rings also when the application is gone by then.
+  // Planned as a notification too, in case that the application is closed.
   const planned = phone().notifications.scheduled();
   expect(planned.map(({ id }) => id)).toContain('ovra-sleep-alarm-snooze-work');
   await wait(8);
@@ -145,7 +141,7 @@ test('a night is begun, measured after a restart, woken from, put off and stored
   expect(tonight().ringing).toBeNull();
 });
 
-test('an alarm that is changed in the night counts from then on', async () => {
+test('rings at the new time when the alarm is edited during the night', async () => {
   const { tonight } = await open();
   await press(tonight().start);
   await saveSleepAlarms(store, ownerId, [{ ...alarm, wakeTime: '06:00' }]);
@@ -155,7 +151,7 @@ test('an alarm that is changed in the night counts from then on', async () => {
   expect(tonight().ringing).toBe('windowEnd');
 });
 
-test('of two changes of an alarm in quick succession the last one counts', async () => {
+test('applies the last of two edits of an alarm in quick succession', async () => {
   const { tonight } = await open();
   await press(tonight().start);
   await press(async () => {
@@ -168,13 +164,13 @@ test('of two changes of an alarm in quick succession the last one counts', async
   expect((await getActiveNight(store, ownerId))?.alarm.wakeTime).toBe('07:00');
 });
 
-test('whoever was woken and lies down again is woken once more', async () => {
+test('rings again for a second night that starts before the wake time', async () => {
   const { tonight } = await open();
   await press(tonight().start);
-  // Somebody turns the alarm off in the tray when it has woken them early.
+  // The early ring is dismissed in the notification tray.
   await sleepUntil('2026-02-02T06:31');
   const module = await loadNightModule();
-  await module?.stopWakeAlarmAsync?.(ownerId, alarm.id);
+  await module?.stopWakeAlarmAsync(ownerId, alarm.id);
   await rememberAlarmDismissal(store, ownerId, alarm.id);
   await press(tonight().finish);
   expect(tonight()).toMatchObject({ night: null, saved: { date: '2026-02-02' } });
@@ -185,7 +181,7 @@ test('whoever was woken and lies down again is woken once more', async () => {
   expect(tonight().ringing).toBe('windowEnd');
 });
 
-test('whoever turned the alarm off in the tray, and slept on, has slept until they got up', async () => {
+test('continues the night when the alarm was dismissed while the application was closed', async () => {
   const evening = await open();
   await press(evening.tonight().start);
   evening.close();
@@ -203,21 +199,24 @@ test('whoever turned the alarm off in the tray, and slept on, has slept until th
 });
 
 test.each([
-  { answer: 'turned off', give: () => rememberAlarmDismissal(store, ownerId, alarm.id) },
-  { answer: 'put off', give: () => scheduleSleepAlarmSnooze(alarm.id, ownerId) },
-])('an alarm that was $answer, and then set for tomorrow, does not ring at once', async (given) => {
-  const evening = await open();
-  await press(evening.tonight().start);
-  evening.close();
-  vi.setSystemTime(new Date('2026-02-02T07:01+02:00'));
-  await given.give();
-  await saveSleepAlarms(store, ownerId, [{ ...alarm, wakeTime: '06:45' }]);
-  const { tonight } = await open();
-  await wait(2);
-  expect(tonight()).toMatchObject({ ringing: null, night: { alarm } });
-});
+  { answer: 'dismissed', give: () => rememberAlarmDismissal(store, ownerId, alarm.id) },
+  { answer: 'snoozed', give: () => scheduleSleepAlarmSnooze(alarm.id, ownerId) },
+])(
+  'does not ring at once for an alarm that was $answer and then moved to tomorrow',
+  async ({ give }) => {
+    const evening = await open();
+    await press(evening.tonight().start);
+    evening.close();
+    vi.setSystemTime(new Date('2026-02-02T07:01+02:00'));
+    await give();
+    await saveSleepAlarms(store, ownerId, [{ ...alarm, wakeTime: '06:45' }]);
+    const { tonight } = await open();
+    await wait(2);
+    expect(tonight()).toMatchObject({ ringing: null, night: { alarm } });
+  },
+);
 
-test('whoever gets up and closes the application at once finds the night stored', async () => {
+test('stores the night when the application is closed right after the finish', async () => {
   const evening = await open();
   await press(evening.tonight().start);
   await sleepUntil('2026-02-02T05:30');
@@ -227,7 +226,7 @@ test('whoever gets up and closes the application at once finds the night stored'
   expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ source: 'sensor' });
 });
 
-test('also when the application died before the night was stored', async () => {
+test('stores a finished night at the next start when the application died before', async () => {
   const evening = await open();
   await press(evening.tonight().start);
   const night = await getActiveNight(store, ownerId);
@@ -241,7 +240,7 @@ test('also when the application died before the night was stored', async () => {
   expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ timeInBedMinutes: 390 });
 });
 
-test('an alarm rings on when somebody closes the application half asleep', async () => {
+test('keeps ringing when the application is closed', async () => {
   const morning = await open();
   await press(morning.tonight().start);
   await sleepUntil('2026-02-02T07:00');
@@ -255,7 +254,7 @@ test('an alarm rings on when somebody closes the application half asleep', async
   expect(phone().alarmSound.ringing()).toBeNull();
 });
 
-test('whoever is up before the alarm may lie down again without a word, and is woken by it', async () => {
+test('leaves the planned alarm on when the night is finished before its window', async () => {
   const { tonight } = await open();
   await press(tonight().start);
   await sleepUntil('2026-02-02T06:20');
@@ -266,11 +265,12 @@ test('whoever is up before the alarm may lie down again without a word, and is w
   expect(phone().alarmSound.ringing()).toMatchObject({ alarmId: 'work' });
 });
 
-test('an alarm that is put off is planned anew before it falls silent', async () => {
+test('plans the snooze before it stops the sound', async () => {
   const { tonight } = await open();
   await press(tonight().start);
   await sleepUntil('2026-02-02T07:00');
-  const module = (await loadNightModule()) ?? {};
+  const module = await loadNightModule();
+  if (!module) throw new Error('The pretend phone has no night module');
   const planned: string[][] = [];
   vi.spyOn(module, 'stopAlarmSoundAsync').mockImplementation(async () => {
     planned.push(
@@ -283,8 +283,8 @@ test('an alarm that is put off is planned anew before it falls silent', async ()
   expect(planned).toEqual([expect.arrayContaining(['ovra-sleep-alarm-snooze-work'])]);
 });
 
-/** The night that runs can be neither stored nor cancelled, until the answer is called. */
-function holdNight() {
+/** Lets every attempt to end the active night fail, until the returned function is called. */
+function failToEndNight() {
   const { change } = MemoryStore.prototype;
   const changing = vi.spyOn(MemoryStore.prototype, 'change');
   changing.mockImplementation(async function (this: MemoryStore, changes) {
@@ -294,7 +294,7 @@ function holdNight() {
   return () => changing.mockRestore();
 }
 
-test('such a night ends when somebody got up, however often it has to be stored', async () => {
+test('keeps the time of the first finish when storing the night fails repeatedly', async () => {
   const evening = await open();
   await press(evening.tonight().start);
   const night = await getActiveNight(store, ownerId);
@@ -302,10 +302,10 @@ test('such a night ends when somebody got up, however often it has to be stored'
   if (night) await endNight(store, night, Date.parse('2026-02-02T07:02+02:00'));
 
   vi.setSystemTime(new Date('2026-02-02T12:00+02:00'));
-  const release = holdNight();
+  const release = failToEndNight();
   const noon = await open();
   await wait(0.1);
-  expect(noon.tonight().trouble).toBe('not-finished');
+  expect(noon.tonight().problem).toBe('not-finished');
   noon.close();
   release();
 
@@ -316,30 +316,27 @@ test('such a night ends when somebody got up, however often it has to be stored'
 });
 
 test.each([
-  { wish: 'sleeps on', first: 'dismissAlarm', next: 'resumeMeasuring' },
-  { wish: 'wanted to cancel the night', first: 'cancel', next: null },
-] as const)(
-  'a night that could not end is not stored by itself for whoever $wish',
-  async (given) => {
-    const { tonight } = await open();
-    await press(tonight().start);
-    await sleepUntil('2026-02-02T07:00');
-    const release = holdNight();
-    await press(tonight()[given.first]);
-    expect(tonight().trouble).toBe('not-finished');
-    if (given.next) await press(tonight()[given.next]);
-    release();
+  { action: 'resuming a night', first: 'dismissAlarm', next: 'resumeMeasuring' },
+  { action: 'failing to cancel it', first: 'cancel', next: null },
+] as const)('does not finish a night by itself after $action', async ({ first, next }) => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  await sleepUntil('2026-02-02T07:00');
+  const release = failToEndNight();
+  await press(tonight()[first]);
+  expect(tonight().problem).toBe('not-finished');
+  if (next) await press(tonight()[next]);
+  release();
 
-    await wait(1);
-    await press(tonight().refresh);
-    expect(tonight()).toMatchObject({ saved: null, night: { alarm: { id: 'work' } } });
-  },
-);
+  await wait(1);
+  await press(tonight().refresh);
+  expect(tonight()).toMatchObject({ saved: null, night: { alarm: { id: 'work' } } });
+});
 
 test.each(['before the night', 'in the night'])(
-  'whoever has flown %s is woken by the clock of the phone',
+  'rings by the local clock after a flight %s',
   async (flown) => {
-    // The engine goes on showing the hour at home until the application is started anew.
+    // The script engine keeps the old time zone until the application is restarted.
     const hours = vi.spyOn(Date.prototype, 'getHours');
     hours.mockImplementation(function (this: Date) {
       return Math.floor(minuteOfDayInZone(this, timeZone) / 60);
@@ -357,7 +354,7 @@ test.each(['before the night', 'in the night'])(
   },
 );
 
-test('an alarm that was turned off stays silent, though its night could not be ended', async () => {
+test('keeps a dismissed alarm silent while its night cannot be stored', async () => {
   const { tonight } = await open();
   await press(tonight().start);
   await sleepUntil('2026-02-02T07:00');
@@ -366,12 +363,12 @@ test('an alarm that was turned off stays silent, though its night could not be e
   void withWorkoutOwnerLock(store, ownerId, () => busy.promise);
   await press(tonight().dismissAlarm);
   await wait(5);
-  expect(tonight()).toMatchObject({ trouble: 'still-finishing', ringing: null });
+  expect(tonight()).toMatchObject({ problem: 'still-finishing', ringing: null });
   expect(phone().alarmSound.ringing()).toBeNull();
   busy.resolve();
 });
 
-test('a snooze holds over a restart, and wakes nobody hours later', async () => {
+test('rings after a snooze also over a restart, but not hours later', async () => {
   const before = await open();
   await press(before.tonight().start);
   await sleepUntil('2026-02-02T07:00');
@@ -390,7 +387,7 @@ test('a snooze holds over a restart, and wakes nobody hours later', async () => 
   expect(tonight().night).not.toBeNull();
 });
 
-test('a recording goes on without a screen, and the next one tells when it stops', async () => {
+test('keeps recording while the application is closed, and shows when that stops', async () => {
   const evening = await open();
   await press(evening.tonight().start);
   evening.close();
@@ -400,7 +397,7 @@ test('a recording goes on without a screen, and the next one tells when it stops
   expect(tonight().recording).toBe('ended-early');
 });
 
-test('a choice that cannot be read is read again, and not written over', async () => {
+test('reads the sound preference again after a failure, and does not overwrite it before', async () => {
   await saveSleepSoundPreference(store, ownerId, false);
   const reading = vi.spyOn(MemoryStore.prototype, 'get').mockRejectedValue(new Error('busy'));
   const { tonight } = await open();
@@ -414,7 +411,7 @@ test('a choice that cannot be read is read again, and not written over', async (
   expect(tonight().sound).toMatchObject({ isOn: false, hasFailed: false });
 });
 
-test('what ends too slowly can be ended again, and the first press is the end of the night', async () => {
+test('can finish a night again after a timeout, and keeps the time of the first attempt', async () => {
   const { tonight } = await open();
   await press(tonight().start);
   await sleepUntil('2026-02-02T05:30');
@@ -422,17 +419,17 @@ test('what ends too slowly can be ended again, and the first press is the end of
   void withWorkoutOwnerLock(store, ownerId, () => busy.promise);
   await press(tonight().finish);
   await wait(10);
-  expect(tonight()).toMatchObject({ trouble: 'still-finishing', working: null });
+  expect(tonight()).toMatchObject({ problem: 'still-finishing', working: null });
   expect(tonight().night).not.toBeNull();
 
   busy.resolve();
   await press(tonight().finish);
-  expect(tonight()).toMatchObject({ night: null, trouble: null });
+  expect(tonight()).toMatchObject({ night: null, problem: null });
   const stored = await getNight(store, ownerId, '2026-02-02');
   expect(stored?.timeInBedMinutes).toBeLessThan(395);
 });
 
-/** The night that ends is stored only when the answer is called. */
+/** Holds back the write that stores a night, until the returned function is called. */
 function storeSlowly() {
   const slow = Promise.withResolvers<void>();
   const { change } = MemoryStore.prototype;
@@ -449,22 +446,22 @@ function storeSlowly() {
 }
 
 test.each([
-  { when: 'nothing more is pressed', press: null },
-  { when: 'the night is cancelled too late', press: 'cancel' },
-])('a night that is stored slowly is shown as saved when $when', async (given) => {
+  { when: 'no other button is pressed', isCancelled: false },
+  { when: 'the night is cancelled too late', isCancelled: true },
+])('shows a night as saved after a slow write when $when', async ({ isCancelled }) => {
   const { tonight } = await open();
   await press(tonight().start);
   await sleepUntil('2026-02-02T05:30');
   const release = storeSlowly();
   await press(tonight().finish);
   await wait(1);
-  expect(tonight().trouble).toBe('still-finishing');
-  if (given.press === 'cancel') await press(tonight().cancel);
+  expect(tonight().problem).toBe('still-finishing');
+  if (isCancelled) await press(tonight().cancel);
   await release();
-  expect(tonight()).toMatchObject({ night: null, trouble: null, saved: { date: '2026-02-02' } });
+  expect(tonight()).toMatchObject({ night: null, problem: null, saved: { date: '2026-02-02' } });
 });
 
-test('a nap that gives way to the night, slowly, has not failed for whoever ends it twice', async () => {
+test('shows no failure when a nap that gives way to the night is finished twice', async () => {
   const { tonight } = await open();
   await press(tonight().start);
   await sleepUntil('2026-02-02T06:50');
@@ -476,25 +473,25 @@ test('a nap that gives way to the night, slowly, has not failed for whoever ends
   await wait(1);
   await press(tonight().finish);
   await release();
-  expect(tonight()).toMatchObject({ night: null, trouble: null, saved: { other: 'stays' } });
+  expect(tonight()).toMatchObject({ night: null, problem: null, saved: { other: 'stays' } });
 });
 
 test.each([
-  { without: 'a microphone', motion: true, sound: false, isKept: true, trouble: null },
-  { without: 'a sensor', motion: false, sound: true, isKept: true, trouble: 'not-measured' },
-  { without: 'both', motion: false, sound: false, isKept: false, trouble: 'not-measured' },
-])('without $without a night is kept: $isKept', async ({ motion, sound, isKept, trouble }) => {
+  { without: 'a microphone', motion: true, sound: false, isKept: true, problem: null },
+  { without: 'a sensor', motion: false, sound: true, isKept: true, problem: 'not-measured' },
+  { without: 'both', motion: false, sound: false, isKept: false, problem: 'not-measured' },
+])('starts a night without $without: $isKept', async ({ motion, sound, isKept, problem }) => {
   if (!motion) phone().equipment.remove('accelerometer');
   phone().permissions.set('microphone', sound ? 'granted' : 'blocked');
   const { tonight } = await open();
   await press(tonight().start);
   await wait(0.1);
-  expect(tonight().trouble).toBe(trouble);
+  expect(tonight().problem).toBe(problem);
   expect(tonight().night !== null).toBe(isKept);
   expect((await getActiveNight(store, ownerId)) !== null).toBe(isKept);
 });
 
-test('whoever allows the microphone in the night hears no more of it, and can be recorded', async () => {
+test('can record after the microphone was allowed during the night', async () => {
   phone().permissions.set('microphone', 'blocked');
   const { tonight } = await open();
   await press(tonight().start);

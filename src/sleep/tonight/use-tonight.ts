@@ -2,26 +2,23 @@ import { useEffect, useState } from 'react';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useLatest } from '@/screen/use-latest';
 import { createNightControl } from './night-control';
-import { NOTHING_KNOWN } from './tonight';
-import { useSoundChoice } from './use-sound-choice';
+import { INITIAL_TONIGHT } from './tonight';
+import { useSoundPreference } from './use-sound-preference';
 
-/**
- * The owner's night: it is measured, and its alarm rings, whichever screen is shown. The control
- * starts and ends it.
- */
+/** The current night. It is measured, and its alarm rings, whichever screen is open. */
 export function useTonight(scope: OwnerScope) {
   const { store, ownerId, isOpen, ready, isDemo, version } = scope;
   const latestScope = useLatest(scope);
-  const [tonight, setTonight] = useState(NOTHING_KNOWN);
+  const [tonight, setTonight] = useState(INITIAL_TONIGHT);
   const [control] = useState(() =>
     createNightControl({ store, ownerId, isOpen, scope: latestScope, show: setTonight }),
   );
-  const sound = useSoundChoice(scope);
+  const sound = useSoundPreference(scope);
   const hasNights = ready && !isDemo;
 
   useEffect(() => (hasNights ? control.connect() : undefined), [hasNights, control]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: with the record, the night may be gone
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read again after every write to the record
   useEffect(() => {
     if (hasNights) void control.actions.refresh();
   }, [hasNights, control, version]);

@@ -80,7 +80,7 @@ test.each([
 ])('an alarm that is silenced for this morning rings again once $what', async ({ presses }) => {
   await open(alarm('work'));
   const later = Date.now() + 3_600_000;
-  await (await loadNightModule())?.suppressAlarmOccurrenceAsync?.(ownerId, 'work', later);
+  await (await loadNightModule())?.suppressAlarmOccurrenceAsync(ownerId, 'work', later);
   for (const name of presses) {
     if (name === 'switch') fireEvent.click(await switchOf('06:30'));
     else await press(name);

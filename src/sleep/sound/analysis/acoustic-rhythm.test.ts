@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { readings } from '@/testing/sounds';
 import { analyzeAcousticRhythm } from './acoustic-rhythm';
 
-/** Louder and quieter in turn, once in so many seconds. */
+/** Loudness that rises and falls once in `seconds`. */
 const breathing =
   (seconds: number, rangeDb = 12) =>
   (t: number) =>
@@ -16,13 +16,13 @@ test.each([
   { seconds: 4, rates: [15] },
   { seconds: 10, rates: [6] },
   { seconds: 12, rates: [] },
-  // Too fast for a breath: two of them pass for one.
+  // Shorter than any breath: reported at twice its length.
   { seconds: 1.5, rates: [20] },
-])('a breath of $seconds seconds gives $rates a minute', ({ seconds, rates }) => {
+])('finds $rates cycles per minute in a rhythm of $seconds seconds', ({ seconds, rates }) => {
   expect(ratesOf(readings(0, 60, breathing(seconds)))).toEqual(rates);
 });
 
-test('each minute is told by itself', () => {
+test('analyzes each minute by itself', () => {
   const windows = analyzeAcousticRhythm(
     readings(5, 185, (t) => (t < 65_000 ? breathing(4)(t) : t < 125_000 ? -50 : breathing(5)(t))),
   );
@@ -32,17 +32,20 @@ test('each minute is told by itself', () => {
   ]);
 });
 
-describe('no rhythm is told', () => {
+describe('finds no rhythm', () => {
   const minute = readings(0, 60, breathing(4));
   test.each([
-    { when: 'it hardly gets louder', frames: readings(0, 60, breathing(4, 5)) },
-    { when: 'it changes midway', frames: readings(0, 60, (t) => breathing(t < 30_000 ? 4 : 5)(t)) },
-    { when: 'some readings lack', frames: minute.filter(({ t }) => t < 9000 || t > 9200) },
+    { when: 'the loudness hardly varies', frames: readings(0, 60, breathing(4, 5)) },
     {
-      when: 'half a second has two readings',
+      when: 'the rhythm changes midway',
+      frames: readings(0, 60, (t) => breathing(t < 30_000 ? 4 : 5)(t)),
+    },
+    { when: 'the readings have a gap', frames: minute.filter(({ t }) => t < 9000 || t > 9200) },
+    {
+      when: 'half a second has only two readings',
       frames: minute.filter(({ t }) => t < 9500 || t >= 10_000 || (t % 200 === 0 && t !== 9800)),
     },
-    { when: 'the minute is not over', frames: minute.slice(0, -1) },
+    { when: 'the minute is incomplete', frames: minute.slice(0, -1) },
     { when: 'a reading is out of range', frames: minute.with(70, { t: 7000, db: 1 }) },
   ])('when $when', ({ frames }) => {
     expect(ratesOf(frames)).toEqual([]);

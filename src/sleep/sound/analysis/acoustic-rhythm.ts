@@ -1,31 +1,31 @@
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import type { AcousticRhythmWindow, SoundFrame } from '../night-audio';
-import { isReading, QUIETEST_DB } from './night-sounds';
+import { DB_FLOOR, isReading } from './night-sounds';
 
 const BIN_MS = 500;
 const BINS = EPOCH_MS / BIN_MS;
-const LEAST_READINGS = 3;
+const MIN_READINGS_PER_BIN = 3;
 const LONGEST_GAP_MS = 300;
-const LEAST_RANGE_DB = 6;
-/** The last reading of a minute comes this long before its end. */
+const MIN_RANGE_DB = 6;
+/** The interval between readings. */
 const READING_MS = 100;
 
-/** Breaths last two to ten seconds, in bins. */
-const SHORTEST = 4;
-const LONGEST = 20;
-const LEAST_LIKENESS = 0.75;
-const LEAST_PROMINENCE = 0.12;
-/** Two breaths are as alike as one; the shorter of such near equals is the breath. */
-const NEARLY_EQUAL = 0.04;
+/** Breaths of two to ten seconds, in bins. */
+const MIN_LAG = 4;
+const MAX_LAG = 20;
+const MIN_CORRELATION = 0.75;
+const MIN_PROMINENCE = 0.12;
+/** Multiples of a breath correlate as well as the breath: the shortest lag this close to the best wins. */
+const BEST_MARGIN = 0.04;
 
-type Rhythm = { lag: number; likeness: number };
+type Rhythm = { lag: number; correlation: number };
 
-/** The mean amplitude of every half second; null when the minute was not heard well enough. */
+/** The mean amplitude of each bin; null if the readings have gaps or hardly vary. */
 function amplitudes(frames: readonly SoundFrame[], startT: number): number[] | null {
   const sums = new Array<number>(BINS).fill(0);
   const counts = new Array<number>(BINS).fill(0);
   let quietest = 0;
-  let loudest = QUIETEST_DB;
+  let loudest = DB_FLOOR;
   let previousT = Number.NaN;
   for (const frame of frames) {
     const { t, db } = frame;
@@ -37,16 +37,16 @@ function amplitudes(frames: readonly SoundFrame[], startT: number): number[] | n
     sums[bin] = (sums[bin] ?? 0) + 10 ** (db / 20);
     counts[bin] = (counts[bin] ?? 0) + 1;
   }
-  if (loudest - quietest < LEAST_RANGE_DB) return null;
-  if (counts.some((count) => count < LEAST_READINGS)) return null;
+  if (loudest - quietest < MIN_RANGE_DB) return null;
+  if (counts.some((count) => count < MIN_READINGS_PER_BIN)) return null;
   return sums.map((sum, bin) => sum / (counts[bin] ?? 1));
 }
 
 const mean = (values: readonly number[]) =>
   values.reduce((sum, value) => sum + value, 0) / values.length;
 
-/** How alike a series is to itself some bins later, from -1 to 1. */
-function likenessAfter(lag: number, values: readonly number[]): number {
+/** Pearson correlation of a series with itself, shifted by `lag` bins. */
+function correlationAtLag(lag: number, values: readonly number[]): number {
   const later = values.slice(lag);
   const earlier = values.slice(0, -lag);
   const laterMean = mean(later);
@@ -66,24 +66,24 @@ function likenessAfter(lag: number, values: readonly number[]): number {
 }
 
 function rhythmOf(values: readonly number[]): Rhythm | null {
-  const likeness = Array.from({ length: LONGEST + 2 }, (_, lag) =>
-    lag < SHORTEST - 1 ? 0 : likenessAfter(lag, values),
+  const correlation = Array.from({ length: MAX_LAG + 2 }, (_, lag) =>
+    lag < MIN_LAG - 1 ? 0 : correlationAtLag(lag, values),
   );
-  const at = (lag: number) => likeness[lag] ?? 0;
+  const at = (lag: number) => correlation[lag] ?? 0;
   const peaks: Rhythm[] = [];
-  for (let lag = SHORTEST; lag <= LONGEST; lag += 1) {
+  for (let lag = MIN_LAG; lag <= MAX_LAG; lag += 1) {
     const isPeak =
-      at(lag) >= LEAST_LIKENESS &&
+      at(lag) >= MIN_CORRELATION &&
       at(lag) > at(lag - 1) &&
       at(lag) > at(lag + 1) &&
-      at(lag) - Math.max(at(lag - 2), at(lag + 2)) >= LEAST_PROMINENCE;
-    if (isPeak) peaks.push({ lag, likeness: at(lag) });
+      at(lag) - Math.max(at(lag - 2), at(lag + 2)) >= MIN_PROMINENCE;
+    if (isPeak) peaks.push({ lag, correlation: at(lag) });
   }
-  const best = Math.max(...peaks.map((peak) => peak.likeness));
-  return peaks.find((peak) => peak.likeness >= best - NEARLY_EQUAL) ?? null;
+  const best = Math.max(...peaks.map((peak) => peak.correlation));
+  return peaks.find((peak) => peak.correlation >= best - BEST_MARGIN) ?? null;
 }
 
-/** The minutes in which a steady breath is heard; they follow each other from the first reading. */
+/** Finds the minutes with a steady breathing rhythm, counted from the first reading. */
 export function analyzeAcousticRhythm(frames: readonly SoundFrame[]): AcousticRhythmWindow[] {
   const windows: AcousticRhythmWindow[] = [];
   const lastT = frames.at(-1)?.t ?? Number.NEGATIVE_INFINITY;
@@ -102,7 +102,10 @@ export function analyzeAcousticRhythm(frames: readonly SoundFrame[]): AcousticRh
     const halves = [values.slice(0, BINS / 2), values.slice(BINS / 2)];
     const [whole, ...confirmed] = [values, ...halves].map(rhythmOf);
     if (!whole || !confirmed.every((half) => half?.lag === whole.lag)) continue;
-    const confidence = Math.min(whole.likeness, ...confirmed.map((half) => half?.likeness ?? 0));
+    const confidence = Math.min(
+      whole.correlation,
+      ...confirmed.map((half) => half?.correlation ?? 0),
+    );
     const cyclesPerMinute = EPOCH_MS / (whole.lag * BIN_MS);
     windows.push({ startT, endT, cyclesPerMinute, confidence });
   }

@@ -17,8 +17,8 @@ import { BEDTIME, laterNight, minute } from '@/testing/nights';
 import { readings } from '@/testing/sounds';
 import type { NightSoundEvent } from '../night-audio';
 import { pruneNightRecordings } from '../pruning';
-import { readPendingNightFinalization } from './analysis-queue';
 import { processPendingNightFinalization } from './analyze-next-night';
+import { readPendingNightFinalization } from './finalization-queue';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 vi.mock('@/platform/audio-clips', () => ({ audioClips: { load: vi.fn() } }));
@@ -35,7 +35,7 @@ const heardLive: NightSoundEvent = {
   confidence: 0.4,
 };
 
-/** Somebody who breathes audibly, and snores three times in the second minute. */
+/** Audible breathing, with three snores in the second minute. */
 const loudness = (t: number) =>
   [70, 74, 78].some((second) => t >= second * 1000 && t <= second * 1000 + 1000)
     ? -20
@@ -44,23 +44,23 @@ const loudness = (t: number) =>
 const clip = (index: number) =>
   `file:///phone/documents/ovra-night-clips/${String(index).repeat(36)}.m4a`;
 
-let made = 0;
+let clipCount = 0;
 const phone: AudioClips = {
   durationAsync: async () => FIVE_MINUTES,
   meterAsync: async (address, from, to) =>
     address.includes('broken')
       ? []
       : readings(from / 1000, to / 1000, loudness).flatMap(({ t, db }) => [t, db]),
-  extractAsync: async (_, starts) => starts.map(() => phoneFiles.put(clip(made++))),
+  extractAsync: async (_, starts) => starts.map(() => phoneFiles.put(clip(clipCount++))),
 };
 
 beforeEach(() => {
-  made = 0;
+  clipCount = 0;
   phoneFiles.clear();
   vi.mocked(audioClips.load).mockResolvedValue(phone);
 });
 
-/** A night that is stored, with recordings of five minutes that begin an hour apart. */
+/** Stores a night with recordings of five minutes that begin an hour apart. */
 async function recordedNight(store: MemoryStore, names: string[], begin = 0) {
   const name = { ownerId, startedAt: minute(begin) };
   await startNight(store, { ...name, alarm: DEFAULT_SLEEP_ALARM });
@@ -76,7 +76,7 @@ async function recordedNight(store: MemoryStore, names: string[], begin = 0) {
   return commitFinishedNight(store, finish);
 }
 
-test('a night gains what its recordings tell, and keeps what was heard live elsewhere', async () => {
+test('adds the analysis to the night, and keeps live sounds of unreadable recordings', async () => {
   const store = new MemoryStore();
   await recordedNight(store, ['whole', 'broken']);
   expect(await getNightSounds(store, ownerId, date)).toHaveLength(2);
@@ -110,43 +110,43 @@ test('a night gains what its recordings tell, and keeps what was heard live else
   ]);
 });
 
-/** What happens while somebody listens to the recording. */
-const meanwhile = (happens: () => Promise<unknown>) =>
+/** Runs `work` in the middle of the analysis. */
+const duringAnalysis = (work: () => Promise<unknown>) =>
   vi.mocked(audioClips.load).mockResolvedValue({
     ...phone,
     async extractAsync(address, starts, ends) {
-      await happens();
+      await work();
       return phone.extractAsync(address, starts, ends);
     },
   });
 
 const clipsLeft = () => phoneFiles.addresses().filter((address) => address.includes('clips'));
 
-test('a night that another replaced meanwhile is left alone, and its clips are deleted', async () => {
+test('discards the analysis of a night that was replaced meanwhile', async () => {
   const store = new MemoryStore();
   await recordedNight(store, ['first']);
-  meanwhile(() => recordedNight(store, [], 310));
+  duringAnalysis(() => recordedNight(store, [], 310));
   await processPendingNightFinalization(store, ownerId);
   expect(await getNight(store, ownerId, date)).toMatchObject({ revision: 2 });
-  // What was heard live in the first part stays.
+  // The live sound of the first part stays.
   expect(await getNightSounds(store, ownerId, date)).toMatchObject([{ kind: 'noise' }]);
   expect(clipsLeft()).toEqual([]);
 });
 
-test('callers share a run while one of them wants it, and one that ends leaves the night waiting', async () => {
+test('continues a shared run while one caller is current, and keeps the job of a cancelled one', async () => {
   const store = new MemoryStore();
   await recordedNight(store, ['first']);
-  let isWanted = true;
+  let isCurrent = true;
   const first = processPendingNightFinalization(store, ownerId, () => false);
-  const second = processPendingNightFinalization(store, ownerId, () => isWanted);
-  meanwhile(async () => {
-    isWanted = false;
+  const second = processPendingNightFinalization(store, ownerId, () => isCurrent);
+  duringAnalysis(async () => {
+    isCurrent = false;
   });
   await expect(first).rejects.toThrow('context changed');
   await expect(second).rejects.toThrow('context changed');
   expect(clipsLeft()).toEqual([]);
 
-  meanwhile(async () => {
+  duringAnalysis(async () => {
     const release = await suspendNightFinalization(store, ownerId);
     await expect(processPendingNightFinalization(store, ownerId)).rejects.toThrow('suspended');
     release();
@@ -160,7 +160,7 @@ test('callers share a run while one of them wants it, and one that ends leaves t
   expect(clipsLeft()).toEqual([clip(2)]);
 });
 
-test('a recording is kept until it was listened to, however late that is', async () => {
+test('keeps a recording until it was analyzed, even past its expiry', async () => {
   const store = new MemoryStore();
   await recordedNight(store, ['whole']);
   const daysLater = new Date(minute(3 * 1440));

@@ -3,34 +3,34 @@ import { isNightOf } from '@/sleep/tonight/record/finished-night';
 import { assertCurrent, nightSavingSignal } from '@/sleep/tonight/record/night-saving';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';
-import { keepingNewClips } from '../new-clips';
+import { withClipPruningPaused } from '../clip-pruning-pause';
 import { recordingsChange } from '../night-recordings';
-import {
-  type AnalysisJob,
-  analysisJobsChange,
-  readAnalysisJobs,
-  readPendingNightFinalization,
-} from './analysis-queue';
 import { type AnalyzedNight, analyzeNightRecordings, deleteClips } from './analyze-recordings';
+import {
+  finalizationJobsChange,
+  type NightFinalizationJob,
+  readFinalizationJobs,
+  readPendingNightFinalization,
+} from './finalization-queue';
 
-/** Adds the analysis to the night, in one write; false when that gave way to another meanwhile. */
+/** Adds the analysis to the stored night. False if that night was replaced meanwhile. */
 function storeAnalysis(
   store: Store,
-  job: AnalysisJob,
+  job: NightFinalizationJob,
   { segments, ...analysis }: AnalyzedNight,
   isCurrent: () => boolean,
 ): Promise<boolean> {
   const { ownerId, date, startedAt, finishedAt } = job;
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
-    const jobs = await readAnalysisJobs(store, ownerId);
-    // Another part may have joined the night meanwhile, which then waits anew.
+    const jobs = await readFinalizationJobs(store, ownerId);
+    // A job with another end belongs to the same night, to which a second part was added meanwhile.
     const others = jobs.filter(
       (other) => other.startedAt !== startedAt || other.finishedAt !== finishedAt,
     );
     const night = await getNight(store, ownerId, date);
     assertCurrent(isCurrent);
     if (others.length === jobs.length || !isNightOf(night, startedAt)) {
-      await store.change([analysisJobsChange(ownerId, others)]);
+      await store.change([finalizationJobsChange(ownerId, others)]);
       return false;
     }
     const updatedAt = new Date().toISOString();
@@ -39,7 +39,7 @@ function storeAnalysis(
       { into: 'sleep_night', rows: [analyzed] },
       ...soundChanges(ownerId, date, segments, finishedAt),
       recordingsChange(job, segments),
-      analysisJobsChange(ownerId, others),
+      finalizationJobsChange(ownerId, others),
     ]);
     return true;
   });
@@ -60,15 +60,16 @@ async function analyzeAndStore(store: Store, ownerId: string, isCurrent: () => b
 
 type Run = {
   signal: AbortSignal;
-  wantedBy: (() => boolean)[];
+  /** The `isCurrent` of each caller. */
+  consumers: (() => boolean)[];
   result: Promise<void>;
 };
 
 const runs = new Map<string, Run>();
 
 /**
- * Analyzes the recordings of the oldest night that waits for it. Callers at the same time share one
- * run, which goes on while one of them wants it.
+ * Analyzes the recordings of the first night in the queue. Concurrent callers share one run, which
+ * continues while one of them is current.
  */
 export async function processPendingNightFinalization(
   store: Store,
@@ -77,15 +78,15 @@ export async function processPendingNightFinalization(
 ): Promise<void> {
   const running = runs.get(ownerId);
   if (running && !running.signal.aborted) {
-    running.wantedBy.push(isCurrent);
+    running.consumers.push(isCurrent);
     return running.result;
   }
   const signal = nightSavingSignal(ownerId);
   if (signal.aborted) throw new Error('Night finalization is suspended');
-  const wantedBy = [isCurrent];
-  const isWanted = () => !signal.aborted && wantedBy.some((isCurrent) => isCurrent());
-  const result = keepingNewClips(() => analyzeAndStore(store, ownerId, isWanted));
-  const run = { signal, wantedBy, result };
+  const consumers = [isCurrent];
+  const isRunCurrent = () => !signal.aborted && consumers.some((isCurrent) => isCurrent());
+  const result = withClipPruningPaused(() => analyzeAndStore(store, ownerId, isRunCurrent));
+  const run = { signal, consumers, result };
   runs.set(ownerId, run);
   try {
     return await result;

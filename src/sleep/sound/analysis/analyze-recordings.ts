@@ -6,7 +6,7 @@ import { assertCurrent } from '@/sleep/tonight/record/night-saving';
 import { extractNightEventClips } from '../clip-extraction';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from '../night-audio';
 import { deleteNightRecordingFile } from '../recording-files';
-import type { AnalysisJob } from './analysis-queue';
+import type { NightFinalizationJob } from './finalization-queue';
 import { mergeRecordedNightEvents } from './merge-events';
 import { AUDIO_ANALYSIS_BUDGET_MS, type RecordedNightReport } from './metered-recording';
 import { analyzeRecordedNightReport, recordedAudioDuration } from './recorded-audio';
@@ -14,7 +14,7 @@ import { soundsByMinute } from './sounds-by-minute';
 
 type AnalyzedSegment = RecordingSegment & NightSoundSegment;
 
-/** What was found in the recordings of a night. */
+/** The result for all recordings of a night. */
 export type AnalyzedNight = {
   segments: AnalyzedSegment[];
   acousticRhythmWindows: AcousticRhythmWindow[];
@@ -41,11 +41,12 @@ async function analyzeSegment(
   return { segment: { ...segment, durationMs, events, clipPaths }, report };
 }
 
-/** In ms since the recording began; now as instants. */
+/** Converts times since the start of the recording to instants. */
 const toInstants = <Times extends Interval>(
   times: readonly Times[],
   { startedAt }: RecordingSegment,
-) => times.map((one) => ({ ...one, startT: startedAt + one.startT, endT: startedAt + one.endT }));
+) =>
+  times.map((time) => ({ ...time, startT: startedAt + time.startT, endT: startedAt + time.endT }));
 
 function summarize(analyses: readonly SegmentAnalysis[], finishedAt: number): NightAudioAnalysis {
   const recorded = analyses.filter(({ segment }) => segment.uri);
@@ -65,16 +66,16 @@ function summarize(analyses: readonly SegmentAnalysis[], finishedAt: number): Ni
   };
 }
 
-/** Clips of sounds that are not stored after all. */
+/** For an analysis that is not stored. */
 export function deleteClips(segments: readonly AnalyzedSegment[]) {
   for (const address of segments.flatMap(({ clipPaths = [] }) => clipPaths)) {
     void deleteNightRecordingFile(address);
   }
 }
 
-/** Takes up to three minutes, and stores nothing but clips. */
+/** Takes up to three minutes. Writes clip files, but nothing to the store. */
 export async function analyzeNightRecordings(
-  { snapshot, finishedAt }: AnalysisJob,
+  { snapshot, finishedAt }: NightFinalizationJob,
   isCurrent: () => boolean,
 ): Promise<AnalyzedNight> {
   const deadline = Date.now() + AUDIO_ANALYSIS_BUDGET_MS;

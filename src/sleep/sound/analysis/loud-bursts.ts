@@ -1,23 +1,23 @@
 import type { SoundFrame } from '../night-audio';
 
-const SURROUNDINGS_MS = 10_000;
-const QUIET_SHARE = 0.1;
-/** A longer silence of the microphone hides how a sound began or ended. */
+const FLOOR_WINDOW_MS = 10_000;
+const FLOOR_PERCENTILE = 0.1;
+/** After a longer gap between readings, the start or end of a sound is unknown. */
 const LONGEST_GAP_MS = 500;
 
-/** Readings in a row that stand out from the quiet around them. */
+/** Consecutive readings well above the local noise floor. */
 export type Burst = {
   startT: number;
   endT: number;
   peakDb: number;
-  firstIndex: number;
-  lastIndex: number;
-  /** Its beginning and its end were both heard. */
-  isWhole: boolean;
+  startIndex: number;
+  endIndex: number;
+  /** No gap in the readings hides its start or end. */
+  complete: boolean;
 };
 
-/** Where a value belongs in a sorted list. */
-function placeOf(value: number, sorted: readonly number[]): number {
+/** Binary search for the first index whose value is not smaller. */
+function insertionIndex(value: number, sorted: readonly number[]): number {
   let low = 0;
   let high = sorted.length;
   while (low < high) {
@@ -28,32 +28,34 @@ function placeOf(value: number, sorted: readonly number[]): number {
   return low;
 }
 
-/** How quiet it was in the ten seconds up to each reading. One sorted list moves along with them. */
-function quietBefore(frames: readonly SoundFrame[]): number[] {
+/** The 10th percentile of the ten seconds up to each reading, from one sorted sliding window. */
+function floorsBefore(frames: readonly SoundFrame[]): number[] {
   const sorted: number[] = [];
   let entering = 0;
   let leaving = 0;
   return frames.map(({ t }) => {
     for (let next = frames[entering]; next && next.t <= t; next = frames[++entering]) {
-      sorted.splice(placeOf(next.db, sorted), 0, next.db);
+      sorted.splice(insertionIndex(next.db, sorted), 0, next.db);
     }
-    for (let old = frames[leaving]; old && old.t < t - SURROUNDINGS_MS; old = frames[++leaving]) {
-      sorted.splice(placeOf(old.db, sorted), 1);
+    for (let old = frames[leaving]; old && old.t < t - FLOOR_WINDOW_MS; old = frames[++leaving]) {
+      sorted.splice(insertionIndex(old.db, sorted), 1);
     }
-    return sorted[Math.floor(QUIET_SHARE * sorted.length)] ?? 0;
+    return sorted[Math.floor(FLOOR_PERCENTILE * sorted.length)] ?? 0;
   });
 }
 
-/** The louder of the quiet before and after, so that a lasting noise is one burst where it begins. */
-function floorsOf(frames: readonly SoundFrame[]): number[] {
+/** The local noise floor: the higher one of the seconds before and after each reading. */
+function noiseFloors(frames: readonly SoundFrame[]): number[] {
   const backwards = frames.map(({ t, db }) => ({ t: -t, db })).reverse();
-  const quietAfter = quietBefore(backwards).reverse();
-  return quietBefore(frames).map((before, index) => Math.max(before, quietAfter[index] ?? before));
+  const floorsAfter = floorsBefore(backwards).reverse();
+  return floorsBefore(frames).map((before, index) =>
+    Math.max(before, floorsAfter[index] ?? before),
+  );
 }
 
-/** Of readings in the order of their times, so many dB louder than the quiet around them. */
-export function loudBursts(frames: readonly SoundFrame[], louderDb: number): Burst[] {
-  const floors = floorsOf(frames);
+/** Expects sorted readings. A burst is at least `thresholdDb` above the noise floor. */
+export function loudBursts(frames: readonly SoundFrame[], thresholdDb: number): Burst[] {
+  const floors = noiseFloors(frames);
   const bursts: Burst[] = [];
   let open: Burst | null = null;
   let previousT = Number.NEGATIVE_INFINITY;
@@ -61,27 +63,27 @@ export function loudBursts(frames: readonly SoundFrame[], louderDb: number): Bur
     const hasGap = t - previousT > LONGEST_GAP_MS;
     previousT = t;
     if (open && hasGap) {
-      open.isWhole = false;
+      open.complete = false;
       open = null;
     }
-    if (db < (floors[index] ?? 0) + louderDb) {
+    if (db < (floors[index] ?? 0) + thresholdDb) {
       open = null;
     } else if (open) {
       open.endT = t;
-      open.lastIndex = index;
+      open.endIndex = index;
       open.peakDb = Math.max(open.peakDb, db);
     } else {
       open = {
         startT: t,
         endT: t,
         peakDb: db,
-        firstIndex: index,
-        lastIndex: index,
-        isWhole: !hasGap,
+        startIndex: index,
+        endIndex: index,
+        complete: !hasGap,
       };
       bursts.push(open);
     }
   }
-  if (open) open.isWhole = false;
+  if (open) open.complete = false;
   return bursts;
 }

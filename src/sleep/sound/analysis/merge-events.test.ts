@@ -17,19 +17,24 @@ const report = (status: 'complete' | 'partial', ...events: NightSoundEvent[]) =>
 });
 
 test.each([
-  { when: 'all was heard again', live: [heard(50, 60)], again: report('complete'), merged: [] },
   {
-    when: 'a part was heard again',
+    when: 'the whole recording was analyzed',
+    live: [heard(50, 60)],
+    recorded: report('complete'),
+    merged: [],
+  },
+  {
+    when: 'a part was analyzed',
     live: [heard(90, 110), heard(120, 130), heard(190, 210), heard(300, 300)],
-    again: report('partial', heard(150, 160)),
+    recorded: report('partial', heard(150, 160)),
     merged: [heard(90, 100), heard(150, 160), heard(200, 210)],
   },
   {
-    when: 'the same was heard both times',
+    when: 'both contain the same sound',
     live: [heard(190, 210, 'snore', -20), heard(205, 220, 'noise')],
-    again: report('partial', heard(195, 200)),
+    recorded: report('partial', heard(195, 200)),
     merged: [heard(195, 210, 'snore', -20), heard(205, 220, 'noise')],
   },
-])('when $when, what was heard live counts for the rest', ({ live, again, merged }) => {
-  expect(mergeRecordedNightEvents(live, again)).toEqual(merged);
+])('keeps live events outside the analyzed range when $when', ({ live, recorded, merged }) => {
+  expect(mergeRecordedNightEvents(live, recorded)).toEqual(merged);
 });

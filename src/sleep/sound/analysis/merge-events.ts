@@ -3,7 +3,7 @@ import type { RecordedNightReport } from './metered-recording';
 
 type Range = RecordedNightReport['analyzedRanges'][number];
 
-/** What of a sound lies before a range, and what after it. */
+/** The parts of a sound before and after a range. */
 function outside(event: NightSoundEvent, { startMs, endMs }: Range): NightSoundEvent[] {
   return [
     { ...event, endT: Math.min(event.endT, startMs) },
@@ -11,8 +11,8 @@ function outside(event: NightSoundEvent, { startMs, endMs }: Range): NightSoundE
   ].filter(({ startT, endT }) => startT < endT);
 }
 
-/** Sounds of one kind that overlap or touch become one, as loud and as sure as either. */
-function joined(events: readonly NightSoundEvent[]): NightSoundEvent[] {
+/** Merges overlapping and touching sounds of one kind, with the higher loudness and confidence. */
+function mergeOverlapping(events: readonly NightSoundEvent[]): NightSoundEvent[] {
   const merged: NightSoundEvent[] = [];
   for (const event of [...events].sort((a, b) => a.startT - b.startT)) {
     const last = merged.at(-1);
@@ -25,18 +25,18 @@ function joined(events: readonly NightSoundEvent[]): NightSoundEvent[] {
   return merged;
 }
 
-/** What was heard live counts only where the recording could not be heard again. */
+/** Live events count only where the recording could not be analyzed. */
 export function mergeRecordedNightEvents(
   live: readonly NightSoundEvent[],
   report: RecordedNightReport,
 ): NightSoundEvent[] {
   if (report.status === 'complete') return report.events;
-  const unheard = report.analyzedRanges.reduce(
+  const liveElsewhere = report.analyzedRanges.reduce(
     (events, range) => events.flatMap((event) => outside(event, range)),
     live.filter(({ startT, endT }) => startT < endT),
   );
-  const all = [...report.events, ...unheard];
+  const all = [...report.events, ...liveElsewhere];
   return (['snore', 'speech', 'noise'] as const)
-    .flatMap((kind) => joined(all.filter((event) => event.kind === kind)))
+    .flatMap((kind) => mergeOverlapping(all.filter((event) => event.kind === kind)))
     .sort((a, b) => a.startT - b.startT);
 }

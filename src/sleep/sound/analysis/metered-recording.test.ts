@@ -9,7 +9,7 @@ import {
 
 const MINUTE_MS = 60_000;
 
-/** Breathes once in four seconds, and snores in the third minute. */
+/** Breathing every four seconds, with snores in the third minute. */
 const sleeper = (t: number) => {
   const isSnoring = t >= 2 * MINUTE_MS && t < 3 * MINUTE_MS && t % 4000 < 1000;
   return isSnoring ? -25 : -60 + 5 * Math.sin((Math.PI * t) / 2000);
@@ -22,7 +22,7 @@ const meterOf =
 
 const tenMinutes = readings(0, 600, sleeper);
 
-test('a recording is heard in stretches, from one end to the other', async () => {
+test('reads a long recording in chunks of half an hour', async () => {
   const meter = vi.fn(meterOf(readings(0, 45 * 60, sleeper)));
   const report = await analyzeMeteredRecordingReport(45 * MINUTE_MS, meter);
 
@@ -76,7 +76,7 @@ describe('a recording', () => {
       frames: changed(3001, { db: 1 }),
       heard: { status: 'partial', startMs: 0, endMs: 300_100 },
     },
-  ])('that $that is $heard.status', async ({ frames, heard: { status, ...range } }) => {
+  ])('that $that gives a $heard.status report', async ({ frames, heard: { status, ...range } }) => {
     expect(await analyzeMeteredRecordingReport(10 * MINUTE_MS, meterOf(frames))).toMatchObject({
       status,
       analyzedRanges: [range],
@@ -88,20 +88,23 @@ describe('a recording', () => {
     { that: 'is longer than any night', durationMs: 57_600_001, meter: meterOf(tenMinutes) },
     { that: 'is silent', durationMs: MINUTE_MS, meter: async () => [] },
     { that: 'cannot be read', durationMs: MINUTE_MS, meter: () => Promise.reject(new Error('no')) },
-    { that: 'is read as something else', durationMs: MINUTE_MS, meter: async () => [1, -50, 2] },
-  ])('that $that tells nothing', async ({ durationMs, meter }) => {
+    {
+      that: 'gives an odd count of numbers',
+      durationMs: MINUTE_MS,
+      meter: async () => [1, -50, 2],
+    },
+  ])('that $that gives no report', async ({ durationMs, meter }) => {
     expect(await analyzeMeteredRecordingReport(durationMs, meter)).toBeNull();
   });
 });
 
-test('what was heard until the deadline counts', async () => {
+test('reports what was analyzed before the deadline', async () => {
   vi.useFakeTimers();
   const frames = readings(0, 45 * 60, sleeper);
   const hanging: Meter = (fromMs, toMs) =>
     fromMs === 0 ? meterOf(frames)(fromMs, toMs) : new Promise(() => {});
   const report = analyzeMeteredRecordingReport(45 * MINUTE_MS, hanging, Date.now() + 5000);
   await vi.advanceTimersByTimeAsync(5000);
-  vi.useRealTimers();
 
   expect(await report).toMatchObject({
     status: 'partial',
@@ -109,7 +112,7 @@ test('what was heard until the deadline counts', async () => {
   });
 });
 
-test('the sounds alone are told only of a recording that was heard whole', async () => {
+test('returns events alone only for a complete recording', async () => {
   const meter = meterOf(readings(0, 10 * 60, sleeper));
   const report = await analyzeMeteredRecordingReport(10 * MINUTE_MS, meter);
   expect(await analyzeMeteredRecording(10 * MINUTE_MS, meter)).toEqual(report?.events);

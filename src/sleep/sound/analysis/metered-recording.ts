@@ -1,39 +1,40 @@
+import { logFailure } from '@/platform/log-failure';
 import { waitForSleepOperation, yieldSleepWork } from '@/sleep/operations';
 import type { AcousticRhythmWindow, NightSoundEvent, SoundFrame } from '../night-audio';
 import { analyzeAcousticRhythm } from './acoustic-rhythm';
 import { isReading } from './night-sounds';
 import { SoundCollector } from './sound-collector';
 
-/** What was found in a recording; times are in ms since it began. */
+/** The analysis of one recording; times are in ms since it began. */
 export type RecordedNightReport = {
   events: NightSoundEvent[];
   acousticRhythmWindows: AcousticRhythmWindow[];
-  /** "complete" when it was heard from one end to the other. */
+  /** "complete" if the whole recording was read without a gap. */
   status: 'complete' | 'partial';
   analyzedRanges: { startMs: number; endMs: number }[];
 };
 
-/** Gives pairs of a time and a loudness in one flat list, as the phone's module does. */
+/** Resolves to pairs of time and loudness in one flat list, as `meterAsync` of the native module. */
 export type Meter = (fromMs: number, toMs: number) => Promise<unknown>;
 
 export const LONGEST_RECORDING_MS = 57_600_000;
 const SHORTEST_RECORDING_MS = 1000;
-/** A slow phone decodes a whole night in about two minutes, while somebody reads how it was. */
+/** A slow phone decodes a whole night in about two minutes. */
 export const AUDIO_ANALYSIS_BUDGET_MS = 180_000;
 const AUDIO_ANALYSIS_CHUNK_MS = 1_800_000;
 
 const READING_MS = 100;
 const LONGEST_GAP_MS = 1000;
-/** A recorder needs a moment at its start and at its end. */
+/** The first and last seconds may be missing in a complete recording. */
 const EDGE_MS = 10_000;
 
 const MINUTE_MS = 60_000;
 const READINGS_AT_ONCE = 600;
-/** A frame lasts 16 ms, and the next readings may take some of it. */
+/** Half a screen frame, since the next readings may take the other half. */
 const LONGEST_TURN_MS = 8;
 
-/** Hears a recording from its start, one reading after the other. */
-class Listener {
+/** Collects sounds and breathing rhythm from the readings of a recording, in order. */
+class ReadingAnalyzer {
   private readonly events: NightSoundEvent[] = [];
   private readonly windows: AcousticRhythmWindow[] = [];
   private readonly collector = new SoundCollector();
@@ -43,8 +44,8 @@ class Listener {
 
   constructor(private readonly durationMs: number) {}
 
-  /** False when the reading cannot follow what was heard before. */
-  hear(reading: SoundFrame): boolean {
+  /** False if the reading is invalid, or leaves a gap after the last one. */
+  add(reading: SoundFrame): boolean {
     const gap = this.last ? reading.t - this.last.t : READING_MS;
     if (!isReading(reading) || gap <= 0 || gap > LONGEST_GAP_MS) return false;
     this.first ??= reading;
@@ -62,7 +63,7 @@ class Listener {
     this.minute = [];
   }
 
-  hasHeardAll(): boolean {
+  coversRecording(): boolean {
     if (!this.first || !this.last) return false;
     return this.first.t <= EDGE_MS && this.durationMs - this.last.t <= EDGE_MS;
   }
@@ -80,9 +81,9 @@ class Listener {
   }
 }
 
-/** False when there was no time for all of it, or something in it makes no sense. */
-async function listenThrough(
-  listener: Listener,
+/** False if the deadline passed, a reading was invalid, or a part was missing. */
+async function analyzeReadings(
+  analyzer: ReadingAnalyzer,
   durationMs: number,
   meter: Meter,
   deadline: number,
@@ -102,28 +103,30 @@ async function listenThrough(
       }
       const [t, db] = [numbers[index], numbers[index + 1]];
       const isWithin = t >= startMs - READING_MS && t < endMs + READING_MS;
-      if (!isWithin || !listener.hear({ t, db })) return false;
+      if (!isWithin || !analyzer.add({ t, db })) return false;
     }
   }
-  return listener.hasHeardAll();
+  return analyzer.coversRecording();
 }
 
-/** Never fails: what could not be heard is left out. Null when there is nothing to tell. */
+/** Never rejects: after a failure the report is partial, or null without any reading. */
 export async function analyzeMeteredRecordingReport(
   durationMs: number,
   meter: Meter,
   deadline = Date.now() + AUDIO_ANALYSIS_BUDGET_MS,
 ): Promise<RecordedNightReport | null> {
   if (!(durationMs >= SHORTEST_RECORDING_MS && durationMs <= LONGEST_RECORDING_MS)) return null;
-  const listener = new Listener(durationMs);
-  const isWhole = await listenThrough(listener, durationMs, meter, deadline).catch(() => false);
-  return listener.report(isWhole ? 'complete' : 'partial');
+  const analyzer = new ReadingAnalyzer(durationMs);
+  const isComplete = await analyzeReadings(analyzer, durationMs, meter, deadline).catch(
+    logFailure('analyzing a night recording'),
+  );
+  return analyzer.report(isComplete ? 'complete' : 'partial');
 }
 
-/** The sounds of a recording that was heard from one end to the other; else null. */
-export const eventsOfWhole = (report: RecordedNightReport | null): NightSoundEvent[] | null =>
+/** Null for a partial report. */
+export const completeEvents = (report: RecordedNightReport | null): NightSoundEvent[] | null =>
   report?.status === 'complete' ? report.events : null;
 
 export const analyzeMeteredRecording = async (
   ...recording: Parameters<typeof analyzeMeteredRecordingReport>
-) => eventsOfWhole(await analyzeMeteredRecordingReport(...recording));
+) => completeEvents(await analyzeMeteredRecordingReport(...recording));

@@ -9,14 +9,14 @@ type Sound = { at: number; ms: number; db: number };
 const sound = (at: number, ms = 1000, db = QUIET_DB + 14): Sound => ({ at, ms, db });
 const soundsAt = (...starts: number[]) => starts.map((at) => sound(at));
 
-/** A quiet minute with these sounds in it, which start at seconds. */
+/** A quiet minute with the given sounds; `at` is in seconds. */
 const minuteWith = (sounds: Sound[]) =>
   readings(0, 60, (t) => {
     const heard = sounds.find(({ at, ms }) => t >= at * 1000 && t <= at * 1000 + ms);
     return heard?.db ?? QUIET_DB;
   });
 
-const deaf = (frames: SoundFrame[], from: number, to: number) =>
+const withoutReadings = (frames: SoundFrame[], from: number, to: number) =>
   frames.filter(({ t }) => t < from * 1000 || t >= to * 1000);
 
 const kindsOf = (frames: SoundFrame[]) =>
@@ -41,7 +41,7 @@ describe('a minute of readings', () => {
     expect(kindsOf(minuteWith(soundsAt(...at)))).toEqual(heard);
   });
 
-  test('tells when a snore was heard, how loud, and how sure that is', () => {
+  test('gives a snore its times, peak loudness and confidence', () => {
     expect(analyzeNightSounds(minuteWith(soundsAt(20, 24, 28)))[0]).toEqual({
       kind: 'snore',
       startT: 20_000,
@@ -54,24 +54,24 @@ describe('a minute of readings', () => {
   const snoring = soundsAt(20, 24, 28);
   test.each([
     {
-      when: 'each is a click',
+      when: 'they are too short',
       frames: minuteWith(snoring.map(({ at }) => sound(at, 0))),
     },
-    { when: 'each is drawn out', frames: minuteWith(snoring.map(({ at }) => sound(at, 3100))) },
+    { when: 'they are too long', frames: minuteWith(snoring.map(({ at }) => sound(at, 3100))) },
     {
-      when: 'they hardly stand out',
+      when: 'they are hardly louder than the background',
       frames: minuteWith(snoring.map(({ at }) => sound(at, 1000, -49))),
       count: 0,
     },
     {
-      when: 'something else comes between',
+      when: 'another sound comes between them',
       frames: minuteWith([...soundsAt(16, 20), sound(23, 200), ...soundsAt(26, 30)]),
       count: 5,
     },
-    { when: 'one began unheard', frames: deaf(minuteWith(snoring), 23, 24) },
-    { when: 'one ended unheard', frames: deaf(minuteWith(snoring), 25.1, 26) },
+    { when: 'the start of one is missing', frames: withoutReadings(minuteWith(snoring), 23, 24) },
+    { when: 'the end of one is missing', frames: withoutReadings(minuteWith(snoring), 25.1, 26) },
     {
-      when: 'the last is still to be heard',
+      when: 'the last one is still going on',
       frames: minuteWith(snoring).filter(({ t }) => t <= 29_000),
       count: 2,
     },
@@ -82,7 +82,7 @@ describe('a minute of readings', () => {
     );
   });
 
-  test('leaves out readings that no microphone gives', () => {
+  test('ignores readings that are out of range', () => {
     const frames = minuteWith(snoring);
     const impossible = [
       { t: 22_050, db: 3 },

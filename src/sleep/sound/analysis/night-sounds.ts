@@ -2,17 +2,17 @@ import { median } from '@/sleep/median';
 import type { NightSoundEvent, SoundFrame } from '../night-audio';
 import { type Burst, loudBursts } from './loud-bursts';
 
-export const QUIETEST_DB = -90;
+/** The lowest loudness that a reading can have. */
+export const DB_FLOOR = -90;
 
-/** What one snore sounds like, and how snores follow each other. */
 export const DEFAULT_SOUND_OPTIONS = {
   thresholdOverFloorDb: 12,
   minSnoreMs: 500,
   maxSnoreMs: 3000,
-  /** The pause between two snores. */
+  /** The pause between two snores of a run. */
   minGapMs: 1500,
   maxGapMs: 8000,
-  /** Fewer are noises. */
+  /** Shorter runs count as noises. */
   minRun: 3,
 };
 
@@ -22,10 +22,10 @@ const SURROUNDINGS_MS = 1000;
 const RHYTHM_TOLERANCE = 0.35;
 const REMEMBERED_SNORES = 6;
 
-/** The loudness just before a burst or just after it; null when nothing was heard there. */
+/** The median loudness in the second before or after a burst; null without readings. */
 function besideBurst(frames: readonly SoundFrame[], burst: Burst, step: 1 | -1): number | null {
   const [edge, edgeT] =
-    step === 1 ? [burst.lastIndex, burst.endT] : [burst.firstIndex, burst.startT];
+    step === 1 ? [burst.endIndex, burst.endT] : [burst.startIndex, burst.startT];
   const levels: number[] = [];
   for (let index = edge + step; ; index += step) {
     const frame = frames[index];
@@ -40,14 +40,14 @@ function couldBeSnore(
   { minSnoreMs, maxSnoreMs, thresholdOverFloorDb }: SoundOptions,
 ): boolean {
   const length = burst.endT - burst.startT;
-  if (!burst.isWhole || length < minSnoreMs || length > maxSnoreMs) return false;
+  if (!burst.complete || length < minSnoreMs || length > maxSnoreMs) return false;
   const before = besideBurst(frames, burst, -1);
   const after = besideBurst(frames, burst, 1);
   if (before === null || after === null) return false;
   return burst.peakDb >= Math.max(before, after) + thresholdOverFloorDb;
 }
 
-/** Breath is regular: the next snore comes after about as long as those before it. */
+/** Whether the burst continues the run: breathing is regular, so that snores come at similar intervals. */
 function keepsRhythm(
   run: readonly Burst[],
   burst: Burst,
@@ -58,9 +58,12 @@ function keepsRhythm(
   const pause = burst.startT - last.endT;
   if (pause < minGapMs || pause > maxGapMs) return false;
   const starts = run.slice(-REMEMBERED_SNORES).map(({ startT }) => startT);
-  const usual = median(starts.slice(1).map((startT, index) => startT - (starts[index] ?? startT)));
+  const typicalInterval = median(
+    starts.slice(1).map((startT, index) => startT - (starts[index] ?? startT)),
+  );
   const interval = burst.startT - last.startT;
-  return usual === null || Math.abs(interval - usual) <= RHYTHM_TOLERANCE * usual;
+  if (typicalInterval === null) return true;
+  return Math.abs(interval - typicalInterval) <= RHYTHM_TOLERANCE * typicalInterval;
 }
 
 function toEvents(run: readonly Burst[], isSnoring: boolean): NightSoundEvent[] {
@@ -69,15 +72,14 @@ function toEvents(run: readonly Burst[], isSnoring: boolean): NightSoundEvent[] 
   return run.map(({ startT, endT, peakDb }) => ({ kind, startT, endT, peakDb, confidence }));
 }
 
-export const isReading = ({ t, db }: SoundFrame) =>
-  Number.isFinite(t) && db >= QUIETEST_DB && db <= 0;
+export const isReading = ({ t, db }: SoundFrame) => Number.isFinite(t) && db >= DB_FLOOR && db <= 0;
 
-/** The sounds that stand out, the earliest first: snores where several follow a rhythm. */
+/** Finds sounds that stand out from the background, sorted by time. Regular runs of them are snores. */
 export function analyzeNightSounds(
   readings: readonly SoundFrame[],
-  given: Partial<SoundOptions> = {},
+  overrides: Partial<SoundOptions> = {},
 ): NightSoundEvent[] {
-  const options = { ...DEFAULT_SOUND_OPTIONS, ...given };
+  const options = { ...DEFAULT_SOUND_OPTIONS, ...overrides };
   const frames = readings.filter(isReading).sort((a, b) => a.t - b.t);
   const events: NightSoundEvent[] = [];
   let run: Burst[] = [];

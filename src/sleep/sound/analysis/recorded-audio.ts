@@ -1,9 +1,10 @@
 import { audioClips } from '@/platform/audio-clips';
+import { logFailure } from '@/platform/log-failure';
 import { SleepOperationPool, waitForSleepOperation } from '@/sleep/operations';
 import {
   AUDIO_ANALYSIS_BUDGET_MS,
   analyzeMeteredRecordingReport,
-  eventsOfWhole,
+  completeEvents,
   LONGEST_RECORDING_MS,
   type RecordedNightReport,
 } from './metered-recording';
@@ -13,7 +14,7 @@ const AUDIO_METADATA_TIMEOUT_MS = 2000;
 const durationPool = new SleepOperationPool<unknown>(2);
 const meteringPool = new SleepOperationPool<unknown>(1);
 
-/** In ms; null when the phone cannot tell. */
+/** In ms; null if it cannot be read. */
 export async function recordedAudioDuration(recording: string | null): Promise<number | null> {
   if (!recording) return null;
   const duration = await durationPool
@@ -22,13 +23,13 @@ export async function recordedAudioDuration(recording: string | null): Promise<n
       async () => (await audioClips.load())?.durationAsync(recording),
       AUDIO_METADATA_TIMEOUT_MS,
     )
-    .catch(() => null);
+    .catch(logFailure('reading the duration of a recording'));
   const isDuration =
     typeof duration === 'number' && duration > 0 && duration <= LONGEST_RECORDING_MS;
   return isDuration ? duration : null;
 }
 
-/** Hears a whole recording, but goes on no longer than until the deadline, in ms. */
+/** Reads the file again after the night. `deadline` is an instant in ms. */
 export async function analyzeRecordedNightReport(
   recording: string | null,
   durationMs: number,
@@ -36,7 +37,9 @@ export async function analyzeRecordedNightReport(
 ): Promise<RecordedNightReport | null> {
   if (!recording) return null;
   const timeLeft = () => deadline - Date.now();
-  const clips = await waitForSleepOperation(audioClips.load(), timeLeft()).catch(() => null);
+  const clips = await waitForSleepOperation(audioClips.load(), timeLeft()).catch(
+    logFailure('loading the audio module'),
+  );
   if (!clips) return null;
   const meter = (fromMs: number, toMs: number) =>
     meteringPool.run(
@@ -49,4 +52,4 @@ export async function analyzeRecordedNightReport(
 
 export const analyzeRecordedNightSounds = async (
   ...recording: Parameters<typeof analyzeRecordedNightReport>
-) => eventsOfWhole(await analyzeRecordedNightReport(...recording));
+) => completeEvents(await analyzeRecordedNightReport(...recording));

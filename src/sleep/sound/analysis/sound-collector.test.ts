@@ -3,23 +3,23 @@ import { readings } from '@/testing/sounds';
 import { analyzeNightSounds } from './night-sounds';
 import { SoundCollector } from './sound-collector';
 
-test('a night heard bit by bit has the same sounds as one heard at once', () => {
-  // Somebody snores for a minute, rests for two, and snores again.
+test('finds the same sounds in a stream as in all readings at once', () => {
+  // One minute of snoring in three.
   const frames = readings(0, 1805, (t) => (t % 180_000 < 60_000 && t % 4000 < 1000 ? -40 : -60));
   const collector = new SoundCollector();
-  let looks = 0;
-  const told = frames.flatMap((frame) => {
+  let drains = 0;
+  const drained = frames.flatMap((frame) => {
     collector.add(frame);
     if (!collector.ready()) return [];
-    looks += 1;
+    drains += 1;
     return collector.drain();
   });
   const rest = collector.finish();
 
-  const timesOf = (events: typeof told) =>
+  const timesOf = (events: typeof drained) =>
     events.map(({ kind, startT, endT }) => [kind, startT, endT]);
-  expect(looks).toBeGreaterThan(5);
+  expect(drains).toBeGreaterThan(5);
   expect(rest.length).toBeGreaterThan(0);
-  expect(timesOf([...told, ...rest])).toEqual(timesOf(analyzeNightSounds(frames)));
+  expect(timesOf([...drained, ...rest])).toEqual(timesOf(analyzeNightSounds(frames)));
   expect(collector.finish()).toEqual([]);
 });

@@ -2,12 +2,12 @@ import type { NightSoundEvent, SoundFrame } from '../night-audio';
 import { analyzeNightSounds } from './night-sounds';
 
 const WINDOW_MS = 300_000;
-/** Heard again with the next window, so that no rhythm is cut in two. */
+/** Analyzed again with the next window, so that no run of snores is cut in two. */
 const OVERLAP_MS = 45_000;
-/** What ended so lately may still go on, or turn out to be the first of several snores. */
+/** Sounds that ended more recently may continue, or prove to be the first of several snores. */
 const UNDECIDED_MS = 30_000;
 
-/** Listens to a whole night, and remembers only its last minutes. */
+/** Detects sounds in a stream of readings, of which it keeps only the last minutes. */
 export class SoundCollector {
   private frames: SoundFrame[] = [];
   private reportedUntil = -1;
@@ -16,18 +16,18 @@ export class SoundCollector {
     this.frames.push(frame);
   }
 
-  /** There is enough to be analyzed. */
+  /** The readings span a whole analysis window. */
   ready(): boolean {
     const [oldest] = this.frames;
     return oldest !== undefined && this.newestT() - oldest.t >= WINDOW_MS;
   }
 
-  /** What is certain by now and was not reported before. */
+  /** New sounds that later readings can no longer change. */
   drain(): NightSoundEvent[] {
     return this.report(this.newestT() - UNDECIDED_MS);
   }
 
-  /** Everything else; nothing is remembered. */
+  /** The remaining sounds. Empties the collector. */
   finish(): NightSoundEvent[] {
     const events = this.report(Number.POSITIVE_INFINITY);
     this.frames = [];

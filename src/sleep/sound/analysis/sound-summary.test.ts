@@ -10,7 +10,7 @@ const heard = (kind: NightSoundEvent['kind'], second: number, seconds: number, p
   confidence: 0.7,
 });
 
-test('a night of sound is told in a few figures', () => {
+test('sums up the sounds of a night', () => {
   const events = [
     heard('snore', 0, 60),
     heard('speech', 90, 5, -12),
@@ -27,7 +27,7 @@ test('a night of sound is told in a few figures', () => {
   expect(summarizeNightSounds([], 0)).toMatchObject({ loudestDb: null, snorePercent: 0 });
 });
 
-test('loudness is told in dB, also where nothing is heard', () => {
+test('gives a loudness in dB also for silence', () => {
   const room = Array.from({ length: 20 }, (_, t) => ({ t, db: -t }));
   expect([noiseFloorDb(room), noiseFloorDb([])]).toEqual([-17, -60]);
   expect([1, 2, 0.1, 0, -1, Number.NaN].map(amplitudeToDb)).toEqual([0, 0, -20, -90, -90, -90]);

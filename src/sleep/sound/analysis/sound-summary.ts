@@ -1,11 +1,11 @@
 import type { NightSoundEvent, SoundFrame } from '../night-audio';
-import { QUIETEST_DB } from './night-sounds';
+import { DB_FLOOR } from './night-sounds';
 
 const MINUTE_MS = 60_000;
 const QUIET_SHARE = 0.1;
 const USUAL_FLOOR_DB = -60;
 
-/** What was heard in a night of so many minutes; a snore after a minute's pause begins an episode. */
+/** `minutes` is the length of the night. A snore more than a minute after the last one starts an episode. */
 export function summarizeNightSounds(events: readonly NightSoundEvent[], minutes: number) {
   const snores = events.filter(({ kind }) => kind === 'snore').sort((a, b) => a.startT - b.startT);
   const episodes = snores.filter(({ startT }, index) => {
@@ -22,14 +22,14 @@ export function summarizeNightSounds(events: readonly NightSoundEvent[], minutes
   };
 }
 
-/** How loud a room is when nothing is heard in it. */
+/** The 10th percentile of the loudness. */
 export function noiseFloorDb(readings: readonly SoundFrame[]): number {
   const sorted = readings.map(({ db }) => db).sort((a, b) => a - b);
   return sorted[Math.floor(QUIET_SHARE * sorted.length)] ?? USUAL_FLOOR_DB;
 }
 
-/** Of a sample between 0 and 1. */
+/** `amplitude` is linear, from 0 to 1. */
 export function amplitudeToDb(amplitude: number): number {
   const isHeard = amplitude > 0 && Number.isFinite(amplitude);
-  return isHeard ? Math.min(0, Math.max(QUIETEST_DB, 20 * Math.log10(amplitude))) : QUIETEST_DB;
+  return isHeard ? Math.min(0, Math.max(DB_FLOOR, 20 * Math.log10(amplitude))) : DB_FLOOR;
 }

@@ -4,17 +4,17 @@ import { BEDTIME, night } from '@/testing/nights';
 import type { NightSoundEvent } from '../night-audio';
 import { soundsByMinute } from './sounds-by-minute';
 
-/** Snores for so many minutes, every four seconds. */
+/** A snore every four seconds from one minute to another. */
 const snoring = (from: number, to: number): NightSoundEvent[] =>
   Array.from({ length: (to - from) * 15 }, (_, index) => {
     const startT = from * 60_000 + index * 4000;
     return { kind: 'snore', startT, endT: startT + 1200, peakDb: -30, confidence: 0.9 };
   });
 
-test('a night full of snores takes little room, and tells the same', () => {
+test('reduces 6,000 snores to 400 sounds with the same night evidence', () => {
   const snores = [...snoring(20, 200), ...snoring(220, 440)];
-  const told = soundsByMinute(snores);
-  expect([snores.length, told.length]).toEqual([6000, 400]);
+  const merged = soundsByMinute(snores);
+  expect([snores.length, merged.length]).toEqual([6000, 400]);
 
   const owner = { ownerId: 'dana', date: '2026-02-02' };
   const instantOf = (t: number) => new Date(BEDTIME + t).toISOString();
@@ -32,7 +32,7 @@ test('a night full of snores takes little room, and tells the same', () => {
       })),
       recordings: [],
     });
-  const [each, joined] = [evidenceOf(snores), evidenceOf(told)];
+  const [each, joined] = [evidenceOf(snores), evidenceOf(merged)];
   const same = {
     snoreDetectedSeconds: 7200,
     snoreEpisodes: 2,

@@ -2,9 +2,8 @@ import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import type { NightSoundEvent } from '../night-audio';
 
 /**
- * Whoever snores does so thousands of times a night, which would take more room than all else that
- * is known of it. What is heard again and again within a minute is told as one sound, which is as
- * long as all of them together.
+ * Merges sounds of the same kind that start in the same minute into one with their total length. A
+ * loud snorer has 6,000 in a night, which would take more space than the rest of its data.
  */
 export function soundsByMinute(events: readonly NightSoundEvent[]): NightSoundEvent[] {
   const sounds = new Map<string, NightSoundEvent>();

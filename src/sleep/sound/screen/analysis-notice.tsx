@@ -2,7 +2,7 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { Banner } from '@/ui';
 
-/** The night is stored; what was heard in it takes longer. */
+/** Shown while the recordings of a stored night are analyzed, and when that failed. */
 export function AnalysisNotice() {
   const { tonight } = useApp();
   const { sleep } = he;

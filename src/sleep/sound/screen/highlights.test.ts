@@ -3,7 +3,7 @@ import { selectNightHighlights, snoreTimelineMarks } from './highlights';
 
 const NIGHT = { from: '2026-02-02T00:00:00.000Z', to: '2026-02-02T08:00:00.000Z' };
 
-/** A sound so many minutes into the night. */
+/** A sound that starts `minute` minutes into the night. */
 const heard = (minute: number, kind = 'snore', confidence = 0.7, durationSeconds = 2) => ({
   kind,
   startAt: new Date(Date.parse(NIGHT.from) + minute * 60_000).toISOString(),
@@ -12,9 +12,13 @@ const heard = (minute: number, kind = 'snore', confidence = 0.7, durationSeconds
 });
 
 test.each([
-  { what: 'one of two neighbours', sounds: [heard(10), heard(11, 'snore', 0.9)], chosen: [1] },
   {
-    what: 'both of two others, in their order',
+    what: 'the more confident of two neighbours',
+    sounds: [heard(10), heard(11, 'snore', 0.9)],
+    chosen: [1],
+  },
+  {
+    what: 'two distant sounds in order of time',
     sounds: [heard(20, 'speech'), heard(10, 'noise')],
     chosen: [1, 0],
   },
@@ -28,17 +32,17 @@ test.each([
     sounds: [heard(10, 'noise', 0.4, 60), heard(11, 'noise', 0.5)],
     chosen: [0],
   },
-  { what: 'nothing that has no time', sounds: [{ ...heard(10), startAt: '' }], chosen: [] },
-])('the highlights have $what', ({ sounds, chosen }) => {
+  { what: 'no sound without a valid time', sounds: [{ ...heard(10), startAt: '' }], chosen: [] },
+])('selects $what', ({ sounds, chosen }) => {
   expect(selectNightHighlights(sounds)).toEqual(chosen.map((index) => sounds[index]));
 });
 
-test('the highlights are the best eight', () => {
+test('selects the best eight', () => {
   const sounds = Array.from({ length: 12 }, (_, index) => heard(index * 10, 'snore', index / 12));
   expect(selectNightHighlights(sounds)).toEqual(sounds.slice(4));
 });
 
-test('every five minutes have one mark, for their surest snore', () => {
+test('marks the most confident snore of every five minutes', () => {
   const sounds = [
     heard(-1),
     heard(0),

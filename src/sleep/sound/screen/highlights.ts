@@ -1,7 +1,8 @@
 import type { NightSoundRow } from '@/store/tables/sleep';
 import { LONGEST_RECORDING_MS } from '../analysis/metered-recording';
+import { soundScore } from '../sound-score';
 
-const MOST_HIGHLIGHTS = 8;
+export const MAX_HIGHLIGHTS = 8;
 const APART_MS = 90_000;
 const SLOT_MS = 300_000;
 
@@ -11,16 +12,13 @@ const startOf = ({ startAt }: Pick<Sound, 'startAt'>) => Date.parse(startAt);
 
 const byStart = (a: Pick<Sound, 'startAt'>, b: Pick<Sound, 'startAt'>) => startOf(a) - startOf(b);
 
-function scoreOf({ kind, confidence, durationSeconds }: Sound): number {
-  const telling = kind === 'snore' ? 2 : kind === 'speech' ? 1 : 0;
-  const sure = Math.min(1, Math.max(0, confidence));
-  return telling + sure + Math.min(60, Math.max(0, durationSeconds)) / 120;
-}
+const scoreOf = (sound: Sound) =>
+  soundScore(sound) + Math.min(60, Math.max(0, sound.durationSeconds)) / 120;
 
-/** The few sounds worth hearing first, far enough from each other; the earliest comes first. */
+/** The sounds with the highest scores, at least 90 seconds apart, sorted by time. */
 export function selectNightHighlights<Heard extends Sound>(
   sounds: readonly Heard[],
-  limit = MOST_HIGHLIGHTS,
+  limit = MAX_HIGHLIGHTS,
 ): Heard[] {
   const chosen: Heard[] = [];
   const best = sounds
@@ -36,11 +34,11 @@ export function selectNightHighlights<Heard extends Sound>(
 
 type SnoreMark<Heard> = {
   sound: Heard;
-  /** Its place on the night, from 0 to 100. */
+  /** Position on the timeline, from 0 to 100. */
   percent: number;
 };
 
-/** The surest snore of every five minutes; the night goes from one ISO instant to another. */
+/** The snore with the highest confidence of every five minutes. `from` and `to` are ISO instants. */
 export function snoreTimelineMarks<Heard extends Pick<Sound, 'kind' | 'startAt' | 'confidence'>>(
   sounds: readonly Heard[],
   from: string,

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { player } from '@/platform/player';
 import { playNightAudio } from './night-playback';
 
@@ -18,20 +18,17 @@ function openedSound() {
     release: vi.fn(),
   };
   vi.mocked(player.open).mockResolvedValue(sound);
-  return { ...sound, comesToItsEnd: () => end() };
+  return { ...sound, reachEnd: () => end() };
 }
 
 beforeEach(() => {
   vi.useFakeTimers();
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
 
 test.each([
   { longestSeconds: 20, until: 20_000 },
   { longestSeconds: 0.2, until: 1000 },
-])('a sound is heard for $until ms at the most', async ({ longestSeconds, until }) => {
+])('stops after $until ms when limited to $longestSeconds s', async ({ longestSeconds, until }) => {
   const sound = openedSound();
   const onEnd = vi.fn();
   const playback = await playNightAudio('file:///a', { offsetSeconds: 30, longestSeconds, onEnd });
@@ -45,16 +42,16 @@ test.each([
   expect(sound.release).toHaveBeenCalledOnce();
 });
 
-test('a sound that comes to its end is over', async () => {
+test('calls onEnd when the file ends by itself', async () => {
   const sound = openedSound();
   const onEnd = vi.fn();
   await playNightAudio('file:///a', { onEnd });
-  sound.comesToItsEnd();
+  sound.reachEnd();
   expect(onEnd).toHaveBeenCalledOnce();
   expect(sound.release).toHaveBeenCalledOnce();
 });
 
-test('what cannot be heard gives nothing to stop, and leaves nothing open', async () => {
+test('returns null and releases the player when playback fails', async () => {
   const sound = openedSound();
   sound.play.mockRejectedValue(new Error('no'));
   expect(await playNightAudio('file:///a')).toBeNull();

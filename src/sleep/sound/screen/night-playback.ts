@@ -1,13 +1,14 @@
+import { logFailure } from '@/platform/log-failure';
 import { player } from '@/platform/player';
 
 type NightPlayback = {
-  /** Nothing happens the second time. */
+  /** Further calls do nothing. */
   stop(): void;
 };
 
 const SHORTEST_SECONDS = 1;
 
-/** Null when it cannot be heard. `onEnd` is called once, however it ends. */
+/** Null if playback fails. `onEnd` is called once, at the end of the file or when stopped. */
 export async function playNightAudio(
   address: string,
   {
@@ -16,7 +17,7 @@ export async function playNightAudio(
     onEnd,
   }: { offsetSeconds?: number; longestSeconds?: number; onEnd?: () => void } = {},
 ): Promise<NightPlayback | null> {
-  const sound = await player.open(address).catch(() => null);
+  const sound = await player.open(address).catch(logFailure('opening a night recording'));
   if (!sound) return null;
   let isOver = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -31,7 +32,8 @@ export async function playNightAudio(
     if (offsetSeconds > 0) await sound.seekTo(offsetSeconds);
     sound.onEnd(stop);
     await sound.play();
-  } catch {
+  } catch (error) {
+    logFailure('playing a night recording')(error);
     sound.release();
     return null;
   }

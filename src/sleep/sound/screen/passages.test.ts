@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { passageOf, typedClock } from './passages';
+import { formatClockInput, passageOf } from './passages';
 
 test.each([
   { typed: '0', is: '0' },
@@ -10,8 +10,8 @@ test.each([
   { typed: '7:05', is: '07:05' },
   { typed: '23:105', is: '23:10' },
   { typed: ' ב-06.40', is: '06:40' },
-])('"$typed" is written "$is"', ({ typed, is }) => {
-  expect(typedClock(typed)).toBe(is);
+])('formats the input "$typed" as "$is"', ({ typed, is }) => {
+  expect(formatClockInput(typed)).toBe(is);
 });
 
 const recording = {
@@ -21,9 +21,9 @@ const recording = {
 };
 
 test.each([
-  { what: 'a short word', startAt: '2026-03-02T21:01:00Z', seconds: 3, heard: 7 },
-  { what: 'a long one', startAt: '2026-03-02T21:01:00Z', seconds: 40, heard: 20 },
-])('$what is heard for $heard seconds', ({ startAt, seconds, heard }) => {
+  { what: 'a short sound', startAt: '2026-03-02T21:01:00Z', seconds: 3, heard: 7 },
+  { what: 'a long sound', startAt: '2026-03-02T21:01:00Z', seconds: 40, heard: 20 },
+])('plays $what for $heard seconds', ({ startAt, seconds, heard }) => {
   const sound = { startAt, durationSeconds: seconds, clipPath: null };
   expect(passageOf(sound, [recording])).toEqual({
     uri: 'all',

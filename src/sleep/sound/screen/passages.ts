@@ -3,13 +3,13 @@ import type { Passage } from './play-button';
 import { recordingAtInstant } from './recording-position';
 
 const LONGEST_SECONDS = 20;
-/** So that one hears how a sound ends. */
+/** Played on after the end of the sound. */
 const AFTER_SECONDS = 4;
 
 type Heard = Pick<NightSoundRow, 'clipPath' | 'startAt' | 'durationSeconds'>;
 type Recording = Pick<SleepRecordingRow, 'uri' | 'startedAt' | 'endedAt'>;
 
-/** Where a sound can be heard: in its own clip, or else in a recording. Null when nowhere. */
+/** The sound's own clip, or else its part of a recording; null without either. */
 export function passageOf(
   { clipPath, startAt, durationSeconds }: Heard,
   recordings: readonly Recording[],
@@ -25,8 +25,8 @@ export function passageOf(
   );
 }
 
-/** The keyboard of numbers has no colon: "0312" becomes "03:12" while it is typed. */
-export function typedClock(text: string): string {
+/** Inserts the colon that numeric keyboards lack: "0312" becomes "03:12" while typing. */
+export function formatClockInput(text: string): string {
   const [hours = '', minutes] = text.replace(/[^\d:]/g, '').split(':');
   if (minutes !== undefined && hours !== '') {
     return `${hours.padStart(2, '0').slice(-2)}:${minutes.slice(0, 2)}`;

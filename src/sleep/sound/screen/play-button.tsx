@@ -3,7 +3,7 @@ import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { Button, Stack, space, Txt } from '@/ui';
 import { playNightAudio } from './night-playback';
 
-/** A part of a recording, or a whole file. */
+/** What to play: a part of a file, or all of it. */
 export type Passage = { uri: string; offsetSeconds?: number; longestSeconds?: number };
 
 export const playPassage = (sound: SoundPlayer, name: string, { uri, ...part }: Passage) =>
@@ -11,14 +11,14 @@ export const playPassage = (sound: SoundPlayer, name: string, { uri, ...part }: 
 
 type PlayButtonProps = {
   sound: SoundPlayer;
-  /** Tells what plays from everything else on the screen. */
+  /** Identifies this button among all that share `sound`. */
   name: string;
   label: string;
   accessibilityLabel?: string;
   passage: Passage;
 };
 
-/** Plays it, or stops it while it plays. */
+/** Starts and stops playback. */
 export function PlayButton({ sound, name, label, accessibilityLabel, passage }: PlayButtonProps) {
   const { recordingStop, recordingUnavailable } = he.sleep;
   const isPlaying = sound.playing === name;

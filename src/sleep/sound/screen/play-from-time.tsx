@@ -5,7 +5,7 @@ import { useNightClock } from '@/sleep/screen/night-clock';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
-import { typedClock } from './passages';
+import { formatClockInput } from './passages';
 import { playPassage } from './play-button';
 import { recordingAtClock } from './recording-position';
 
@@ -13,12 +13,12 @@ const LONGEST_SECONDS = 60;
 
 type PlayFromTimeProps = {
   recordings: readonly SleepRecordingRow[];
-  /** When the first of them begins. */
+  /** Clock time at which the first recording begins. */
   begin: string;
   sound: SoundPlayer;
 };
 
-/** What was to be heard at that time of the night. */
+/** Plays the recording from a clock time that is typed in. */
 export function PlayFromTime({ recordings, begin, sound }: PlayFromTimeProps) {
   const { sleep } = he;
   const { textScale } = useTheme();
@@ -54,7 +54,7 @@ export function PlayFromTime({ recordings, begin, sound }: PlayFromTimeProps) {
           placeholder={begin}
           selectTextOnFocus
           onChangeText={(text) => {
-            setTime(typedClock(text));
+            setTime(formatClockInput(text));
             setOutside(false);
           }}
           onSubmitEditing={play}

@@ -10,7 +10,7 @@ const second = recording('02T00:30:00', '02T06:00:00');
 const unending = recording('02T06:10:00', '02T06:10:00');
 const recordings = [first, second, unending];
 
-/** The clock is put an hour back at three. */
+/** A clock that is set back by an hour at three. */
 const clockOf = (instant: number) =>
   new Date(instant - (instant >= Date.parse('2026-02-02T03:00Z') ? 3_600_000 : 0))
     .toISOString()
@@ -22,7 +22,7 @@ test.each([
   { at: '2026-02-02T06:00:00Z', found: null },
   { at: '2026-02-02T06:10:00Z', found: null },
   { at: 'no instant', found: null },
-])('at $at one hears the recording from $offsetSeconds s', ({ at, found, offsetSeconds }) => {
+])('finds the instant $at at $offsetSeconds s', ({ at, found, offsetSeconds }) => {
   expect(recordingAtInstant(recordings, Date.parse(at))).toEqual(
     found && { recording: found, offsetSeconds },
   );
@@ -37,13 +37,13 @@ test.each([
   { clock: '05:30', found: null },
   { clock: '4:00', found: null },
   { clock: '24:00', found: null },
-])('$clock is $offsetSeconds s into a recording', ({ clock, found, offsetSeconds }) => {
+])('finds the clock time $clock at $offsetSeconds s', ({ clock, found, offsetSeconds }) => {
   expect(recordingAtClock(recordings, clock, clockOf)).toEqual(
     found && { recording: found, offsetSeconds },
   );
 });
 
-test('nothing is looked for in a recording longer than any night', () => {
+test('finds nothing in a recording longer than 16 hours', () => {
   const endless = recording('01T12:00:00', '02T04:00:01');
   expect(recordingAtClock([endless], '12:00', clockOf)).toBeNull();
 });

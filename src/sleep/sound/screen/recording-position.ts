@@ -4,13 +4,12 @@ import { LONGEST_RECORDING_MS } from '../analysis/metered-recording';
 
 type Recording = Pick<SleepRecordingRow, 'startedAt' | 'endedAt'>;
 
-/** A moment in one of a night's recordings. */
 type RecordingPosition<Found extends Recording> = {
   recording: Found;
   offsetSeconds: number;
 };
 
-/** In the first recording in which the instant, in ms, can be heard. */
+/** Finds an instant, in ms, in the recordings. */
 export function recordingAtInstant<Found extends Recording>(
   recordings: readonly Found[],
   instant: number,
@@ -25,8 +24,8 @@ export function recordingAtInstant<Found extends Recording>(
 const CLOCK = /^([01]\d|2[0-3]):[0-5]\d$/;
 
 /**
- * The seconds until a recording comes to this time "HH:MM"; null when it doesn't. `clockOf` reads the
- * owner's clock, which may have been moved in the night.
+ * The offset in seconds at which the local clock shows `clock` ("HH:MM"); null if it never does.
+ * Checks minute by minute, since the clock may change during the night.
  */
 export function recordingOffsetForClock(
   startedAt: string,
@@ -44,7 +43,7 @@ export function recordingOffsetForClock(
   return null;
 }
 
-/** In the first recording that was running at this time "HH:MM". */
+/** Finds a clock time ("HH:MM") in the recordings. */
 export function recordingAtClock<Found extends Recording>(
   recordings: readonly Found[],
   clock: string,

@@ -11,7 +11,7 @@ import { PlayFromTime } from './play-from-time';
 
 type RecordingsProps = { recordings: readonly SleepRecordingRow[]; sound: SoundPlayer };
 
-/** What was recorded of the night, to be heard whole or from a time on. */
+/** Lists the recordings of a night, each with a play button, and a field to play from a given time. */
 export function Recordings({ recordings, sound }: RecordingsProps) {
   const { sleep } = he;
   const clock = useNightClock();

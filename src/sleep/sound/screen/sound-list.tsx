@@ -6,12 +6,11 @@ import { useNightClock } from '@/sleep/screen/night-clock';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Divider, Row, Stack, space, Txt } from '@/ui';
-import { selectNightHighlights } from './highlights';
+import { MAX_HIGHLIGHTS, selectNightHighlights } from './highlights';
 import { passageOf } from './passages';
 import { PlayButton } from './play-button';
 
-const HIGHLIGHTS = 8;
-const MORE = 20;
+const PAGE_SIZE = 20;
 
 type SoundListProps = {
   sounds: readonly NightSoundRow[];
@@ -19,12 +18,12 @@ type SoundListProps = {
   sound: SoundPlayer;
 };
 
-/** First the few sounds worth hearing; then, for whoever wants them, all in their order. */
+/** Shows the highlights first, and then all sounds in order, page by page. */
 export function SoundList({ sounds, recordings, sound }: SoundListProps) {
   const { sleep } = he;
   const clock = useNightClock();
-  const [most, setMost] = useState(HIGHLIGHTS);
-  const listed = most === HIGHLIGHTS ? selectNightHighlights(sounds) : sounds.slice(0, most);
+  const [limit, setLimit] = useState(MAX_HIGHLIGHTS);
+  const listed = limit === MAX_HIGHLIGHTS ? selectNightHighlights(sounds) : sounds.slice(0, limit);
   const names: Record<string, string> = { snore: sleep.soundSnore, speech: sleep.soundSpeech };
   return (
     <Stack>
@@ -56,7 +55,7 @@ export function SoundList({ sounds, recordings, sound }: SoundListProps) {
         <Button
           variant="ghost"
           label={sleep.moreSoundEvents}
-          onPress={() => setMost((count) => count + MORE)}
+          onPress={() => setLimit((count) => count + PAGE_SIZE)}
         />
       ) : null}
     </Stack>

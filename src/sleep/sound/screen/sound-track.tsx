@@ -10,7 +10,7 @@ import { snoreTimelineMarks } from './highlights';
 import { passageOf } from './passages';
 import { playPassage } from './play-button';
 
-/** So that the last mark stays within the band. */
+/** Keeps the last mark inside the band. */
 const LAST_PERCENT = 98;
 
 type SoundTrackProps = {
@@ -19,7 +19,7 @@ type SoundTrackProps = {
   sound: SoundPlayer;
 };
 
-/** What was recorded of the night, and where somebody may have snored. */
+/** A timeline of the night with its recordings, and a mark to play for each group of snores. */
 export function SoundTrack({ shown, span, sound }: SoundTrackProps) {
   const { soundSnore } = he.sleep;
   const { colors } = useTheme();

@@ -11,7 +11,7 @@ import { SoundTrack } from './sound-track';
 
 type SoundsSectionProps = { shown: ShownNight; sound: SoundPlayer };
 
-/** What was heard in the night, for whoever wants to hear it too. */
+/** The recordings and sounds of a night, collapsed until asked for. */
 export function SoundsSection({ shown, sound }: SoundsSectionProps) {
   const { sleep } = he;
   const [isOpen, setOpen] = useState(false);

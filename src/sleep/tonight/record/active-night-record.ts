@@ -1,30 +1,30 @@
 import { z } from 'zod';
 import { DEFAULT_SLEEP_ALARM, sleepAlarm } from '@/sleep/alarm/sleep-alarms';
+import { hasNumbers, lenientList } from '@/sleep/lenient-list';
 import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
-import { listOf, withNumbers } from '@/sleep/readable-lists';
 import type { NightSoundEvent } from '@/sleep/sound/night-audio';
 import { activeNightKey } from '@/store/keys';
 import { ownerRecord } from '@/store/records';
 
-const isMinute: (value: unknown) => value is ActivityEpoch = withNumbers('t', 'activity');
+const isMinute: (value: unknown) => value is ActivityEpoch = hasNumbers('t', 'activity');
 
-const isTimed = withNumbers('startT', 'endT', 'peakDb', 'confidence');
+const isTimed = hasNumbers('startT', 'endT', 'peakDb', 'confidence');
 const isSound = (value: unknown): value is NightSoundEvent => isTimed(value) && 'kind' in value;
 
 const recordingSegment = z.object({
-  /** Null when the recording was cut off, and left no file. */
+  /** null if an interrupted recording left no file. */
   uri: z.string().nullable(),
   startedAt: z.number(),
-  /** Null when it was cut off. */
+  /** null if the recording was interrupted. */
   durationMs: z.number().nullable().catch(null),
-  events: listOf(isSound),
+  events: lenientList(isSound),
 });
 
-/** A recording that has ended, with what was heard while it ran. */
+/** A recording that has ended, with the sounds that were detected live. */
 export type RecordingSegment = z.infer<typeof recordingSegment>;
 
-/** The earliest first. What two tell of the same recording is put together. */
-export function inOrder(segments: readonly RecordingSegment[]): RecordingSegment[] {
+/** Sorts by start, and merges segments of the same recording. */
+export function mergeSegments(segments: readonly RecordingSegment[]): RecordingSegment[] {
   const byStart = new Map<number, RecordingSegment>();
   for (const segment of segments) {
     const { startedAt, uri, durationMs, events } = segment;
@@ -39,28 +39,28 @@ export function inOrder(segments: readonly RecordingSegment[]): RecordingSegment
   return [...byStart.values()].sort((a, b) => a.startedAt - b.startedAt);
 }
 
-/** What cannot be read is left out; the rest of the night still counts. */
+/** Unreadable parts are dropped, so that the rest of the night is not lost. */
 export const activeNightSchema = z
   .object({
     ownerId: z.string(),
-    /** In ms. With the owner it names the night. */
+    /** In ms. Identifies the night, together with the owner. */
     startedAt: z.number(),
-    /** The one that may end this night, as its owner saved it last. */
+    /** A copy of the saved alarm that ends this night. */
     alarm: sleepAlarm.catch(DEFAULT_SLEEP_ALARM),
-    /** When it was chosen, in ms: it ends the night at its next time after that. */
+    /** In ms. The alarm rings at its next wake time after this. */
     alarmChosenAt: z.number().optional().catch(undefined),
-    /** When somebody said that they are up, in ms: the night only waits to be stored then. */
+    /** When the night was finished, in ms, until it is stored. */
     endedAt: z.number().nullable().catch(null),
-    epochs: listOf(isMinute),
-    /** What was heard in a recording that has not ended, or was cut off. */
-    events: listOf(isSound),
+    epochs: lenientList(isMinute),
+    /** Live sounds of the latest recording, until it becomes a segment. */
+    events: lenientList(isSound),
     listening: z.boolean().catch(false),
-    /** When the latest recording began. */
+    /** The start of the latest recording. */
     recordingStartedAt: z.number().nullable().catch(null),
-    /** Where its file is, or will be: it is known even when the process dies. */
+    /** The file of the latest recording, to find it after the process died. */
     recordingUri: z.string().nullable().catch(null),
     recordingSegments: z.array(recordingSegment).catch([]),
-    /** Earlier versions kept the last of them apart. */
+    /** Earlier versions kept the last segment here. */
     interruptedRecording: recordingSegment.nullish().catch(null),
   })
   .transform(({ interruptedRecording: apart, ...night }) => {
@@ -70,14 +70,14 @@ export const activeNightSchema = z
     return {
       ...night,
       alarmChosenAt,
-      recordingSegments: isMissing ? inOrder([...segments, apart]) : segments,
+      recordingSegments: isMissing ? mergeSegments([...segments, apart]) : segments,
     };
   });
 
-/** The night that somebody sleeps now. It is written down minute by minute, to outlive the process. */
+/** The night in progress. It is stored minute by minute, to survive the end of the process. */
 export type ActiveNight = z.infer<typeof activeNightSchema>;
 
-/** What tells one night from another. */
-export type NightName = Pick<ActiveNight, 'ownerId' | 'startedAt'>;
+/** Identifies a night. */
+export type NightRef = Pick<ActiveNight, 'ownerId' | 'startedAt'>;
 
 export const activeNightRecord = ownerRecord(activeNightKey, activeNightSchema);

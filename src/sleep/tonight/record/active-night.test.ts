@@ -14,7 +14,7 @@ import {
 } from './active-night';
 
 const ownerId = 'dana';
-const name = { ownerId, startedAt: BEDTIME };
+const ref = { ownerId, startedAt: BEDTIME };
 const another = { ownerId, startedAt: BEDTIME - 1 };
 const HOUR_MS = 3_600_000;
 
@@ -26,25 +26,25 @@ const snore = (startT: number): NightSoundEvent => ({
   confidence: 0.9,
 });
 
-describe.each(stores)('a night in progress in the $backend store', ({ emptyStore }) => {
-  async function begun() {
+describe.each(stores)('active night in the $backend store', ({ emptyStore }) => {
+  async function startedNight() {
     const store = await emptyStore();
     await startNight(store, { ownerId, startedAt: BEDTIME, alarm: DEFAULT_SLEEP_ALARM });
     return store;
   }
 
-  test('collects minutes in their order, and a minute that comes again replaces itself', async () => {
-    const store = await begun();
+  test('sorts epochs, and replaces one of the same minute', async () => {
+    const store = await startedNight();
     await Promise.all([
-      appendEpochs(store, name, night(5).slice(2)),
-      appendEpochs(store, name, night(3, { 2: 40 })),
+      appendEpochs(store, ref, night(5).slice(2)),
+      appendEpochs(store, ref, night(3, { 2: 40 })),
     ]);
     const epochs = (await getActiveNight(store, ownerId))?.epochs;
     expect(epochs).toEqual(night(5, { 2: 40 }));
   });
 
-  test('takes nothing that belongs to another night, and gives way to none', async () => {
-    const store = await begun();
+  test('accepts no data of another night, and is not replaced by one', async () => {
+    const store = await startedNight();
     const before = await getActiveNight(store, ownerId);
     expect(await appendEpochs(store, another, night(5))).toBe(false);
     expect(await appendSoundEvents(store, another, [snore(0)])).toBe(false);
@@ -54,14 +54,14 @@ describe.each(stores)('a night in progress in the $backend store', ({ emptyStore
     expect(await getActiveNight(store, ownerId)).toEqual(before);
   });
 
-  test('knows when each sound was heard, also of a recording that was cut off', async () => {
-    const store = await begun();
-    await updateNightRecording(store, name, { uri: 'a.aac', startedAt: minute(1) });
-    await appendSoundEvents(store, name, [snore(1000)]);
-    await updateNightRecording(store, name, { uri: 'b.aac', startedAt: minute(60) });
-    await appendSoundEvents(store, name, [snore(2000)]);
+  test('keeps the sounds of each recording with it, also of an interrupted one', async () => {
+    const store = await startedNight();
+    await updateNightRecording(store, ref, { uri: 'a.aac', startedAt: minute(1) });
+    await appendSoundEvents(store, ref, [snore(1000)]);
+    await updateNightRecording(store, ref, { uri: 'b.aac', startedAt: minute(60) });
+    await appendSoundEvents(store, ref, [snore(2000)]);
     const second = { uri: 'b.aac', startedAt: minute(60), durationMs: 90_000 };
-    await saveInterruptedNightRecording(store, name, { ...second, events: [snore(3000)] });
+    await saveInterruptedNightRecording(store, ref, { ...second, events: [snore(3000)] });
 
     expect(await getActiveNight(store, ownerId)).toMatchObject({
       listening: false,
@@ -73,14 +73,14 @@ describe.each(stores)('a night in progress in the $backend store', ({ emptyStore
     });
   });
 
-  test('is forgotten after sixteen hours', async () => {
-    const store = await begun();
+  test('is stale after sixteen hours', async () => {
+    const store = await startedNight();
     const staleAt = async (now: number) => (await getActiveNight(store, ownerId, now))?.stale;
     expect(await staleAt(BEDTIME + 16 * HOUR_MS)).toBe(false);
     expect(await staleAt(BEDTIME + 16 * HOUR_MS + 1)).toBe(true);
   });
 
-  test('is read without what is broken in it', async () => {
+  test('is read without its unreadable parts', async () => {
     const store = await emptyStore();
     const interruptedRecording = { uri: 'a', startedAt: 5, durationMs: null, events: [snore(0)] };
     const stored = { ownerId, startedAt: BEDTIME, epochs: [null, ...night(2)], alarm: 7 };

@@ -6,13 +6,13 @@ import type { Store } from '@/store/types';
 import {
   type ActiveNight,
   activeNightRecord,
-  inOrder,
-  type NightName,
+  mergeSegments,
+  type NightRef,
   type RecordingSegment,
 } from './active-night-record';
 import { LONGEST_NIGHT_MS } from './night-end';
 
-/** With all that was written before the call. */
+/** Waits for pending writes of the owner. */
 export async function getActiveNight(
   store: Store,
   ownerId: string,
@@ -24,7 +24,7 @@ export async function getActiveNight(
   return night && { ...night, stale: now - night.startedAt > LONGEST_NIGHT_MS };
 }
 
-/** Fails while another night runs, which would be lost. */
+/** Rejects while another night is active, which would be lost. */
 export async function startNight(
   store: Store,
   { ownerId, startedAt, alarm }: Pick<ActiveNight, 'ownerId' | 'startedAt' | 'alarm'>,
@@ -47,10 +47,10 @@ export async function startNight(
   });
 }
 
-/** False when that night is over: what comes late for it changes no other. */
+/** False if that night is no longer active: late data must not change another one. */
 async function changeNight(
   store: Store,
-  { ownerId, startedAt }: NightName,
+  { ownerId, startedAt }: NightRef,
   change: (night: ActiveNight) => ActiveNight,
 ): Promise<boolean> {
   let isThere = false;
@@ -61,29 +61,28 @@ async function changeNight(
   return isThere;
 }
 
-/** Somebody changed the alarm that is to end this night. */
 export function changeNightAlarm(
   store: Store,
-  name: NightName,
+  name: NightRef,
   change: Pick<ActiveNight, 'alarm' | 'alarmChosenAt'>,
 ): Promise<boolean> {
   return changeNight(store, name, (night) => ({ ...night, ...change }));
 }
 
-/** Somebody is up. However often they have to say so, the first time counts. */
-export function endNight(store: Store, name: NightName, endedAt: number): Promise<boolean> {
+/** Stores when the night was finished. Of several attempts the first one counts. */
+export function endNight(store: Store, name: NightRef, endedAt: number): Promise<boolean> {
   return changeNight(store, name, (night) => ({ ...night, endedAt: night.endedAt ?? endedAt }));
 }
 
-/** They sleep on after all. */
-export function continueNight(store: Store, name: NightName): Promise<boolean> {
+/** Takes back `endNight`. */
+export function continueNight(store: Store, name: NightRef): Promise<boolean> {
   return changeNight(store, name, (night) => ({ ...night, endedAt: null }));
 }
 
-/** A minute that comes again replaces the one before. */
+/** An epoch replaces a stored one of the same minute. */
 export function appendEpochs(
   store: Store,
-  name: NightName,
+  name: NightRef,
   epochs: readonly ActivityEpoch[],
 ): Promise<boolean> {
   return changeNight(store, name, (night) => {
@@ -92,10 +91,10 @@ export function appendEpochs(
   });
 }
 
-/** What was heard in the recording that runs. */
+/** Adds live sounds of the running recording. */
 export function appendSoundEvents(
   store: Store,
-  name: NightName,
+  name: NightRef,
   events: readonly NightSoundEvent[],
 ): Promise<boolean> {
   return changeNight(store, name, (night) => ({
@@ -105,8 +104,8 @@ export function appendSoundEvents(
 }
 
 /**
- * The night after its latest recording. What was heard keeps its time, and the file its name, also
- * when the process died in the midst of it.
+ * Turns the latest recording into a segment, with its file and live sounds. For a recording that the
+ * end of the process interrupted, the duration is unknown.
  */
 export function withRecordingEnded(night: ActiveNight): ActiveNight {
   const { events, recordingUri: uri, recordingSegments } = night;
@@ -114,13 +113,13 @@ export function withRecordingEnded(night: ActiveNight): ActiveNight {
   if (events.length === 0 && !uri) return ended;
   const startedAt = night.recordingStartedAt ?? night.startedAt;
   const latest = { uri, startedAt, durationMs: null, events };
-  return { ...ended, recordingSegments: inOrder([...recordingSegments, latest]) };
+  return { ...ended, recordingSegments: mergeSegments([...recordingSegments, latest]) };
 }
 
-/** A recording has begun, which is going to leave this file. */
+/** Stores that a recording to the file `uri` has started. */
 export function updateNightRecording(
   store: Store,
-  name: NightName,
+  name: NightRef,
   { uri, startedAt }: Pick<RecordingSegment, 'uri' | 'startedAt'>,
 ): Promise<boolean> {
   return changeNight(store, name, (night) => ({
@@ -131,15 +130,15 @@ export function updateNightRecording(
   }));
 }
 
-/** A recording has ended; another one may have begun since. */
+/** Attaches an ended recording. Another one may have started since. */
 export function saveInterruptedNightRecording(
   store: Store,
-  name: NightName,
+  name: NightRef,
   segment: RecordingSegment,
 ): Promise<boolean> {
   return changeNight(store, name, (night) => {
     const isLatest = segment.startedAt === night.recordingStartedAt;
     const known = isLatest ? withRecordingEnded(night) : night;
-    return { ...known, recordingSegments: inOrder([...known.recordingSegments, segment]) };
+    return { ...known, recordingSegments: mergeSegments([...known.recordingSegments, segment]) };
   });
 }

@@ -11,7 +11,7 @@ const ownerId = 'dana';
 const timeZone = 'Asia/Jerusalem';
 const date = '2026-02-02';
 
-/** Somebody lies down within a minute of the night, and gets up so many minutes later. */
+/** Measures a night from the minute `from` on, and returns the arguments to finish it. */
 async function sleep(
   store: MemoryStore,
   from: number,
@@ -25,19 +25,19 @@ async function sleep(
   return { ...name, finishedAt: minute(from + minutes), timeZone };
 }
 
-test('a finished night is stored once, under the day on which it ends', async () => {
+test('stores a finished night once, under the date on which it ends', async () => {
   const store = new MemoryStore();
   const finish = await sleep(store, 0, 480);
-  const finished = { date, other: null };
-  expect(await commitFinishedNight(store, finish)).toEqual(finished);
-  expect(await commitFinishedNight(store, finish)).toEqual(finished);
+  const result = { date, other: null };
+  expect(await commitFinishedNight(store, finish)).toEqual(result);
+  expect(await commitFinishedNight(store, finish)).toEqual(result);
 
   expect(await getActiveNight(store, ownerId)).toBeNull();
   const stored = await getNight(store, ownerId, date);
   expect(stored).toMatchObject({ timeInBedMinutes: 480, revision: 1 });
 });
 
-test('whoever sleeps all night has not slept longer than the night', async () => {
+test('limits the time asleep to the time in bed', async () => {
   const store = new MemoryStore();
   const finish = await sleep(store, 0, 481);
   await commitFinishedNight(store, { ...finish, finishedAt: minute(480) + 5000 });
@@ -46,7 +46,7 @@ test('whoever sleeps all night has not slept longer than the night', async () =>
 });
 
 test.each([
-  { first: 'a night', next: 'a press by mistake', nights: [[480], [1]], stays: 0, other: 'stays' },
+  { first: 'a night', next: 'one of a minute', nights: [[480], [1]], stays: 0, other: 'stays' },
   {
     first: 'a night',
     next: 'a night without motion',
@@ -56,7 +56,7 @@ test.each([
   },
   { first: 'a night', next: 'a long nap', nights: [[300], [90]], stays: 0, other: 'stays' },
   { first: 'a nap', next: 'a night', nights: [[90], [300]], stays: 1, other: 'replaced' },
-  { first: 'a press by mistake', next: 'a night', nights: [[1], [480]], stays: 1, other: null },
+  { first: 'one of a minute', next: 'a night', nights: [[1], [480]], stays: 1, other: null },
   {
     first: 'a night without motion',
     next: 'a nap',
@@ -65,14 +65,14 @@ test.each([
     other: 'stays',
   },
 ] as const)(
-  'of $first and $next on one day, number $stays stays',
+  'of $first and $next on one date, keeps number $stays',
   async ({ nights, stays, other }) => {
     const store = new MemoryStore();
     let from = 450;
     for (const [index, [minutes, moves]] of nights.entries()) {
       const finish = await sleep(store, from, minutes, moves);
-      const told = { date, other: index === 0 ? null : other };
-      expect(await commitFinishedNight(store, finish)).toEqual(told);
+      const result = { date, other: index === 0 ? null : other };
+      expect(await commitFinishedNight(store, finish)).toEqual(result);
       expect(await getActiveNight(store, ownerId)).toBeNull();
       from += minutes + 95;
     }
@@ -85,15 +85,15 @@ test.each([
   { bedtime: '23:00', timeZone, first: 45, up: 30, inBed: 475 },
   { bedtime: '20:00', timeZone: 'Atlantic/Azores', first: 60, up: 105, inBed: 565 },
 ])(
-  'whoever goes to bed at $bedtime, and is up before midnight, has begun the next day’s night',
-  async (given) => {
+  'joins a part that starts at $bedtime and ends before midnight with the next night',
+  async (night) => {
     const store = new MemoryStore();
-    const first = await sleep(store, 0, given.first);
-    await commitFinishedNight(store, { ...first, timeZone: given.timeZone });
-    expect(await getNight(store, ownerId, date)).toMatchObject({ timeInBedMinutes: given.first });
-    const next = await sleep(store, given.first + given.up, 400);
-    await commitFinishedNight(store, { ...next, timeZone: given.timeZone });
-    expect(await getNight(store, ownerId, date)).toMatchObject({ timeInBedMinutes: given.inBed });
+    const first = await sleep(store, 0, night.first);
+    await commitFinishedNight(store, { ...first, timeZone: night.timeZone });
+    expect(await getNight(store, ownerId, date)).toMatchObject({ timeInBedMinutes: night.first });
+    const next = await sleep(store, night.first + night.up, 400);
+    await commitFinishedNight(store, { ...next, timeZone: night.timeZone });
+    expect(await getNight(store, ownerId, date)).toMatchObject({ timeInBedMinutes: night.inBed });
   },
 );
 
@@ -103,24 +103,24 @@ test.each([
   { up: 120, first: 180, next: 210, inBed: 510, asleep: 387 },
   { up: 20, first: 30, next: 400, inBed: 450, asleep: 427 },
   { up: 20, first: 300, next: 100, moves: false, inBed: 420, asleep: 397 },
-])('whoever is up for $up minutes in the night has slept one night', async (given) => {
+])('joins two parts of a night with $up minutes between them', async (night) => {
   const store = new MemoryStore();
-  const first = await sleep(store, 60, given.first);
+  const first = await sleep(store, 60, night.first);
   await commitFinishedNight(store, first);
-  const next = await sleep(store, 60 + given.first + given.up, given.next, given.moves);
+  const next = await sleep(store, 60 + night.first + night.up, night.next, night.moves);
   const finished = { date, other: null };
   expect(await commitFinishedNight(store, next)).toEqual(finished);
   expect(await commitFinishedNight(store, next)).toEqual(finished);
 
   expect(await getNight(store, ownerId, date)).toMatchObject({
     inBedAt: new Date(minute(60)).toISOString(),
-    timeInBedMinutes: given.inBed,
-    asleepMinutes: given.asleep,
+    timeInBedMinutes: night.inBed,
+    asleepMinutes: night.asleep,
     hasEstimate: 1,
   });
 });
 
-test('whoever ends the night by mistake, and begins it again within the minute, loses nothing', async () => {
+test('joins a night that was finished by mistake and started again within the minute', async () => {
   const store = new MemoryStore();
   const first = await sleep(store, 0, 241);
   await commitFinishedNight(store, { ...first, finishedAt: minute(240) + 30_000 });
@@ -128,7 +128,7 @@ test('whoever ends the night by mistake, and begins it again within the minute, 
   expect(await getNight(store, ownerId, date)).toMatchObject({ timeInBedMinutes: 360 });
 });
 
-test('a short part that nobody measured spoils no night', async () => {
+test('does not join a short part without epochs', async () => {
   const store = new MemoryStore();
   const name = { ownerId, startedAt: minute(0) };
   await startNight(store, { ...name, alarm: DEFAULT_SLEEP_ALARM });
@@ -140,7 +140,7 @@ test('a short part that nobody measured spoils no night', async () => {
   });
 });
 
-test('a cancelled night never comes back, and one that is stored stays', async () => {
+test('cancels a night even while it is being stored, but not one that is stored', async () => {
   const store = new MemoryStore();
   const cancelled = await sleep(store, 0, 480);
   const late = commitFinishedNight(store, cancelled);
@@ -155,7 +155,7 @@ test('a cancelled night never comes back, and one that is stored stays', async (
   expect(await store.all('sleep_night')).toHaveLength(1);
 });
 
-test('while the data of an owner is deleted, no night of theirs is stored', async () => {
+test('stores no night while finalization is suspended', async () => {
   const store = new MemoryStore();
   const finish = await sleep(store, 0, 480);
   const early = commitFinishedNight(store, finish);

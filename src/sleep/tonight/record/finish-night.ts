@@ -1,10 +1,10 @@
 import { storedWindow } from '@/sleep/measure/stored-night-assessment';
 import { getNight, getNightSounds, getNights, soundChanges } from '@/sleep/night-store';
 import {
-  type AnalysisJob,
-  analysisJobsChange,
-  readAnalysisJobs,
-} from '@/sleep/sound/analysis/analysis-queue';
+  finalizationJobsChange,
+  type NightFinalizationJob,
+  readFinalizationJobs,
+} from '@/sleep/sound/analysis/finalization-queue';
 import { getNightRecordings, recordingsChange } from '@/sleep/sound/night-recordings';
 import { deleteNightRecordingFile } from '@/sleep/sound/recording-files';
 import type { SleepNight } from '@/sleep/stored-night';
@@ -12,38 +12,37 @@ import { addDays, type DateKey, dateKeyOf } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { readRecord, recordChange } from '@/store/records';
 import type { LockedStore, Store } from '@/store/types';
-import { tonightsWindow } from '../tonights-window';
+import { tonightWindow } from '../tonight-window';
 import { withRecordingEnded } from './active-night';
-import { activeNightRecord, type NightName } from './active-night-record';
-import { isWorse, isWorthTelling, nightFromMotion } from './finished-night';
+import { activeNightRecord, type NightRef } from './active-night-record';
+import { isNotable, isWorse, nightFromMotion } from './finished-night';
 import { dateOfNight, isSameNight, joinNights } from './joined-night';
 import { nightEnd } from './night-end';
 import { assertCurrent, nightSavingSignal } from './night-saving';
 
-/** Nights whose cancelling waits for its turn. */
-const beingCancelled = new Set<string>();
-const nameOf = ({ ownerId, startedAt }: NightName) => `${ownerId}:${startedAt}`;
+/** Keys of nights whose cancellation waits for the owner's lock. */
+const cancelling = new Set<string>();
+const keyOf = ({ ownerId, startedAt }: NightRef) => `${ownerId}:${startedAt}`;
 
 export type FinishedNight = {
-  /** The day on which it ended. */
+  /** The date under which it is stored. */
   date: DateKey;
-  /** What became of another night of that day: only the better one is kept. */
+  /** What happened to another night of that date, of which only the better one is kept. */
   other: 'stays' | 'replaced' | null;
 };
 
 /**
- * Stores the night that runs and ends it, in one write: it is always either in progress or stored.
- * Somebody says at `finishedAt`, in ms, that it is over, maybe long after they got up; what they said
- * before counts more. Answers also for a night that was stored before, and with null for one that was
- * cancelled.
+ * Moves the active night to the stored nights, in one write. `finishedAt`, in ms, is when the finish
+ * was requested, which may be long after waking up; an earlier request that failed takes precedence.
+ * Can be repeated for a stored night. Returns null if the night was cancelled.
  */
 export async function commitFinishedNight(
   store: Store,
-  finish: NightName & { finishedAt: number; timeZone: string },
+  finish: NightRef & { finishedAt: number; timeZone: string },
 ): Promise<FinishedNight | null> {
   const { ownerId, startedAt, timeZone } = finish;
   const signal = nightSavingSignal(ownerId);
-  const isCurrent = () => !signal.aborted && !beingCancelled.has(nameOf(finish));
+  const isCurrent = () => !signal.aborted && !cancelling.has(keyOf(finish));
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     assertCurrent(isCurrent);
     const night = await readRecord(store, activeNightRecord(ownerId));
@@ -54,44 +53,44 @@ export async function commitFinishedNight(
     const finishedAt = nightEnd(night.epochs, {
       startedAt,
       finishedAt: night.endedAt ?? finish.finishedAt,
-      alarmT: tonightsWindow(night)?.latestT,
+      alarmT: tonightWindow(night)?.latestT,
     });
     const date = dateOfNight(startedAt, finishedAt, timeZone);
     const stored = await getNight(store, ownerId, date);
     const snapshot = withRecordingEnded(night);
-    const slept = { ownerId, startedAt, finishedAt, timeZone, date, snapshot };
-    const measured = nightFromMotion(slept, stored);
+    const nightJob = { ownerId, startedAt, finishedAt, timeZone, date, snapshot };
+    const measured = nightFromMotion(nightJob, stored);
     const ending = recordChange(activeNightRecord(ownerId), null);
     const isSecondPart = stored !== null && isSameNight(stored, measured);
     if (!isSecondPart && isWorse(measured, stored)) {
-      const savedAt = await latestRecordingSave(store, slept);
+      const savedAt = await latestRecordingSave(store, nightJob);
       assertCurrent(isCurrent);
-      await store.change([recordingsChange(slept, snapshot.recordingSegments, savedAt), ending]);
+      await store.change([recordingsChange(nightJob, snapshot.recordingSegments, savedAt), ending]);
       return { date, other: 'stays' };
     }
-    const job = isSecondPart ? await joinedJob(store, stored, slept) : slept;
+    const job = isSecondPart ? await joinedJob(store, stored, nightJob) : nightJob;
     const { recordingSegments } = job.snapshot;
     const isRecorded = recordingSegments.some(({ uri }) => uri);
-    const waiting = await readAnalysisJobs(store, ownerId);
+    const waiting = await readFinalizationJobs(store, ownerId);
     const jobs = waiting.filter((other) => other.date !== date).concat(isRecorded ? [job] : []);
     assertCurrent(isCurrent);
     await store.change([
       { into: 'sleep_night', rows: [nightFromMotion(job, stored)] },
       ...soundChanges(ownerId, date, recordingSegments, finishedAt),
       recordingsChange(job, recordingSegments),
-      analysisJobsChange(ownerId, jobs),
+      finalizationJobsChange(ownerId, jobs),
       ending,
     ]);
-    return { date, other: isSecondPart || !isWorthTelling(stored) ? null : 'replaced' };
+    return { date, other: isSecondPart || !isNotable(stored) ? null : 'replaced' };
   });
 }
 
-/** Whoever got up in the night and lay down again has slept one night. */
+/** Joins two parts of a night that was interrupted by getting up. */
 async function joinedJob(
   store: LockedStore,
   stored: SleepNight,
-  job: AnalysisJob,
-): Promise<AnalysisJob> {
+  job: NightFinalizationJob,
+): Promise<NightFinalizationJob> {
   const { ownerId, date, finishedAt } = job;
   const recordings = await getNightRecordings(store, ownerId, date, new Date(finishedAt));
   const sounds = await getNightSounds(store, ownerId, date);
@@ -99,10 +98,10 @@ async function joinedJob(
   return { ...job, startedAt: snapshot.startedAt, snapshot };
 }
 
-/** Beside the recordings that are there, since those of the latest save are listed. */
+/** Recordings with the same save time are listed together, see `getNightRecordings`. */
 async function latestRecordingSave(
   store: LockedStore,
-  { ownerId, date, finishedAt }: AnalysisJob,
+  { ownerId, date, finishedAt }: NightFinalizationJob,
 ): Promise<number> {
   const [latest] = await store.all('sleep_recording', {
     where: { ownerId, date },
@@ -113,13 +112,13 @@ async function latestRecordingSave(
 }
 
 /**
- * Ends the night that runs without storing it, also when something is about to store it. One that is
- * stored already stays, and the answer is its date.
+ * Deletes the active night, also while a commit of it is pending. A night that is already stored stays:
+ * then its date is returned.
  */
-export async function cancelNight(store: Store, night: NightName): Promise<DateKey | null> {
+export async function cancelNight(store: Store, night: NightRef): Promise<DateKey | null> {
   const { ownerId, startedAt } = night;
-  const name = nameOf(night);
-  beingCancelled.add(name);
+  const key = keyOf(night);
+  cancelling.add(key);
   try {
     return await withWorkoutOwnerLock(store, ownerId, async (store) => {
       const running = await readRecord(store, activeNightRecord(ownerId));
@@ -130,11 +129,11 @@ export async function cancelNight(store: Store, night: NightName): Promise<DateK
       return null;
     });
   } finally {
-    beingCancelled.delete(name);
+    cancelling.delete(key);
   }
 }
 
-async function storedDateOf(store: Store, { ownerId, startedAt }: NightName) {
+async function storedDateOf(store: Store, { ownerId, startedAt }: NightRef) {
   const day = dateKeyOf(new Date(startedAt), 'UTC');
   const nights = await getNights(store, ownerId, addDays(day, -1), addDays(day, 2));
   const isWithin = (night: SleepNight) => {

@@ -2,13 +2,13 @@ import { EPOCH_MS, epochStart } from '@/sleep/measure/activity-epochs';
 import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { assessStoredNight } from '@/sleep/measure/stored-night-assessment';
 import { measuredNight } from '@/sleep/night-store';
-import type { AnalysisJob } from '@/sleep/sound/analysis/analysis-queue';
+import type { NightFinalizationJob } from '@/sleep/sound/analysis/finalization-queue';
 import type { SleepNight } from '@/sleep/stored-night';
 
-/** The night as its motion tells it: listening to its recordings takes longer. */
-export function nightFromMotion(job: AnalysisJob, stored: SleepNight | null): SleepNight {
+/** Scores the night from its motion alone. The analysis of its recordings follows later. */
+export function nightFromMotion(job: NightFinalizationJob, stored: SleepNight | null): SleepNight {
   const { ownerId, date, startedAt, finishedAt, timeZone, snapshot } = job;
-  // Where the clock was set back, minutes seem to come before the night; others come after it.
+  // A clock that was set back gives epochs before the start; others come after the finish.
   const epochs = snapshot.epochs.filter(({ t }) => t >= epochStart(startedAt) && t < finishedAt);
   const analysis = analyzeNight(epochs, { startAt: startedAt, endAt: finishedAt });
   if (!analysis || finishedAt <= startedAt) throw new Error('Invalid night interval');
@@ -28,7 +28,7 @@ export function nightFromMotion(job: AnalysisJob, stored: SleepNight | null): Sl
   );
 }
 
-/** Whether the stored night is the one that began then: it is in bed from that minute on. */
+/** Whether the stored night began at `startedAt`. Its `inBedAt` may be rounded down to the minute. */
 export function isNightOf(night: SleepNight | null, startedAt: number): night is SleepNight {
   const inBedAt = Date.parse(night?.inBedAt ?? '');
   return inBedAt >= epochStart(startedAt) && inBedAt <= startedAt;
@@ -40,12 +40,12 @@ function quality(night: SleepNight): number {
   return reason === 'too-short' ? 0 : 1;
 }
 
-/** Nobody misses what was too short to be a night. */
-export const isWorthTelling = (stored: SleepNight | null) => stored !== null && quality(stored) > 0;
+/** A night that was too short for an estimate is replaced without a notice. */
+export const isNotable = (stored: SleepNight | null) => stored !== null && quality(stored) > 0;
 
 /**
- * A press by mistake, a nap, or the hours after an early waking take no better night away:
- * of two that were measured equally well, it is the one with more sleep.
+ * Keeps a nap or a night started by mistake from replacing a better one: the better measurement wins,
+ * then the longer sleep.
  */
 export function isWorse(night: SleepNight, stored: SleepNight | null): boolean {
   if (!stored) return false;

@@ -8,27 +8,27 @@ import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import type { ActiveNight, RecordingSegment } from './active-night-record';
 import { LEFT_ALONE_MINUTES, LONGEST_NIGHT_MS } from './night-end';
 
-/** Whoever lies down from then on goes to bed. */
+/** A night that starts from this minute of the day on belongs to the next date. */
 const EVENING_MINUTE = 20 * 60;
-/** Until then it is night, however long somebody was awake in it. */
+/** Before this minute of the day, a waking of any length interrupts the night and does not end it. */
 const MORNING_MINUTE = 6 * 60;
-/** Whoever lies down again later than this after they got up in the morning takes a nap. */
+/** In the morning, going back to bed after a longer waking is a nap. */
 const LONGEST_WAKING_MS = 90 * EPOCH_MS;
-/** A shorter one was begun by mistake. */
+/** A shorter part was started by mistake. */
 const SHORTEST_PART_MS = 15 * EPOCH_MS;
 
 type DayKeyOf = (instant: Date, timeZone: string) => DateKey;
 
-/** The day of an instant, in ms, as the function tells it. */
+/** `instant` is in ms. */
 export const nightDateKey = (instant: number, timeZone: string, dayKeyOf: DayKeyOf): DateKey =>
   dayKeyOf(new Date(instant), timeZone);
 
-/** The day on which a night began. */
+/** The date on which a night began. */
 export const nightKeyFor = nightDateKey;
 
 /**
- * The day on which a night ends, or is to end: whoever gets up before midnight lies down again after
- * it.
+ * The date on which a night ends. One that started in the evening and ended before midnight counts for
+ * the next date, as the first part of the night that follows.
  */
 export function dateOfNight(startedAt: number, finishedAt: number, timeZone: string): DateKey {
   const date = nightDateKey(finishedAt, timeZone, dateKeyOf);
@@ -40,10 +40,10 @@ export function dateOfNight(startedAt: number, finishedAt: number, timeZone: str
 }
 
 /**
- * What was measured badly would only spoil the other part. A few hours without a movement are no sign
- * of that: somebody may sleep calmly.
+ * Whether the night may be joined with another part: one with gaps would make the whole unusable. A few
+ * hours without movement are no sign of a bad measurement.
  */
-function isPart(night: SleepNight): boolean {
+function canBeJoined(night: SleepNight): boolean {
   const { timeInBedMinutes } = night;
   const { reason, coveragePercent } = assessStoredNight(night);
   const isStill = reason === 'no-motion' || reason === 'insufficient-motion';
@@ -55,24 +55,24 @@ function isPart(night: SleepNight): boolean {
   );
 }
 
-/** Whether somebody only got up between the two, and slept one night. */
+/** Whether the next part continues the stored night, which was only interrupted by getting up. */
 export function isSameNight(stored: SleepNight, next: SleepNight): boolean {
   const first = storedWindow(stored);
   const second = storedWindow(next);
   const minute = minuteOfDayInZone(new Date(second.startAt), next.timezone);
   const isNight = minute < MORNING_MINUTE || minute >= EVENING_MINUTE;
   return (
-    isPart(stored) &&
-    isPart(next) &&
-    // Both hold the minute in which somebody only turned round.
+    canBeJoined(stored) &&
+    canBeJoined(next) &&
+    // Both may contain the minute between them.
     second.startAt >= first.endAt - EPOCH_MS &&
     (isNight || second.startAt - first.endAt <= LONGEST_WAKING_MS) &&
     second.endAt - first.startAt <= LONGEST_NIGHT_MS
   );
 }
 
-/** Between the two parts somebody was up, which no sensor has to tell. */
-function minutesUp(before: readonly ActivityEpoch[], after: readonly ActivityEpoch[]) {
+/** Fills the time between the parts with awake minutes. */
+function awakeMinutesBetween(before: readonly ActivityEpoch[], after: readonly ActivityEpoch[]) {
   const minutes: ActivityEpoch[] = [];
   const end = after[0]?.t ?? 0;
   for (let t = (before.at(-1)?.t ?? end) + EPOCH_MS; t < end; t += EPOCH_MS) {
@@ -81,23 +81,23 @@ function minutesUp(before: readonly ActivityEpoch[], after: readonly ActivityEpo
   return minutes;
 }
 
-type Heard = {
+type NightAudio = {
   recordings: readonly SleepRecordingRow[];
   sounds: readonly NightSoundRow[];
 };
 
-/** What was heard belongs to the recording that ran then, which may be listened to once more. */
-function segmentsOf({ recordings, sounds }: Heard): RecordingSegment[] {
+/** Turns stored recordings and sounds back into segments, to be analyzed with the joined night. */
+function segmentsOf({ recordings, sounds }: NightAudio): RecordingSegment[] {
   return recordings.map(({ uri, startedAt, endedAt }, index) => {
     const start = Date.parse(startedAt);
     const next = recordings[index + 1]?.startedAt ?? '9';
-    const heard = sounds.filter(({ startAt }) => startAt >= startedAt && startAt < next);
+    const ownSounds = sounds.filter(({ startAt }) => startAt >= startedAt && startAt < next);
     return {
       uri,
       startedAt: start,
-      // One that ends as it starts is one whose length nobody knows.
+      // An unknown duration was stored as an end equal to the start.
       durationMs: Date.parse(endedAt) - start || null,
-      events: heard.map(({ kind, startAt, endAt, peakDb, confidence }) => ({
+      events: ownSounds.map(({ kind, startAt, endAt, peakDb, confidence }) => ({
         kind: kind as NightSoundEvent['kind'],
         startT: Date.parse(startAt) - start,
         endT: Date.parse(endAt) - start,
@@ -108,15 +108,15 @@ function segmentsOf({ recordings, sounds }: Heard): RecordingSegment[] {
   });
 }
 
-/** The night that began with the stored one and ended with the other. */
-export function joinNights(stored: SleepNight, heard: Heard, next: ActiveNight): ActiveNight {
+/** Prepends the stored part to the night that has just ended. */
+export function joinNights(stored: SleepNight, audio: NightAudio, next: ActiveNight): ActiveNight {
   const before = toActivityEpochs(stored.epochs);
-  // The minute that both hold counts once.
+  // A minute in both parts counts once.
   const after = next.epochs.filter(({ t }) => t > (before.at(-1)?.t ?? 0));
   return {
     ...next,
     startedAt: Date.parse(stored.inBedAt),
-    epochs: [...before, ...minutesUp(before, after), ...after],
-    recordingSegments: [...segmentsOf(heard), ...next.recordingSegments],
+    epochs: [...before, ...awakeMinutesBetween(before, after), ...after],
+    recordingSegments: [...segmentsOf(audio), ...next.recordingSegments],
   };
 }

@@ -4,93 +4,99 @@ import { BEDTIME, minute } from '@/testing/nights';
 import { nightEnd } from './night-end';
 
 const STILL = { activity: 0, samples: 240, peakActivity: 0 };
-const TURN = { activity: 75, samples: 240, peakActivity: 30 };
+const TURNING = { activity: 75, samples: 240, peakActivity: 30 };
 const CARRIED = { activity: 75, samples: 240, peakActivity: 100 };
 
-type Stretch = readonly [minutes: number, what: 'asleep' | 'walks' | 'takes it' | 'on the table'];
+type Stretch = readonly [minutes: number, phone: 'in bed' | 'carried' | 'on the table'];
 
-/** Whoever sleeps turns over every twenty minutes. */
-function live(...stretches: readonly Stretch[]): ActivityEpoch[] {
-  const minutes = stretches.flatMap(([length, what]) =>
+/** In bed, the phone feels a movement every twenty minutes. */
+function epochsOf(...stretches: readonly Stretch[]): ActivityEpoch[] {
+  const minutes = stretches.flatMap(([length, phone]) =>
     Array.from({ length }, (_, index) => {
-      if (what === 'walks' || what === 'takes it') return CARRIED;
-      return what === 'asleep' && index % 20 === 0 ? TURN : STILL;
+      if (phone === 'carried') return CARRIED;
+      return phone === 'in bed' && index % 20 === 0 ? TURNING : STILL;
     }),
   );
-  return minutes.map((felt, index) => ({ t: minute(index), ...felt }));
+  return minutes.map((motion, index) => ({ t: minute(index), ...motion }));
 }
 
-const NIGHT: Stretch = [480, 'asleep'];
-const UP_AND_AWAY: Stretch[] = [
-  [25, 'walks'],
+const NIGHT: Stretch = [480, 'in bed'];
+const UP_AND_LEFT: Stretch[] = [
+  [25, 'carried'],
   [200, 'on the table'],
 ];
 
-test.each<{ when: string; lived: Stretch[]; said?: number; alarm?: number; ends: number }>([
-  { when: 'somebody says so', lived: [NIGHT], ends: 480 },
-  { when: 'they have breakfast first', lived: [NIGHT, [40, 'walks']], ends: 520 },
-  { when: 'they forget it until noon', lived: [NIGHT, ...UP_AND_AWAY], ends: 480 },
+test.each<{
+  when: string;
+  stretches: Stretch[];
+  finishedAfter?: number;
+  alarm?: number;
+  ends: number;
+}>([
+  { when: 'it is finished in time', stretches: [NIGHT], ends: 480 },
+  { when: 'it is finished after breakfast', stretches: [NIGHT, [40, 'carried']], ends: 520 },
+  { when: 'it is finished at noon', stretches: [NIGHT, ...UP_AND_LEFT], ends: 480 },
   {
-    when: 'they look at the time, and forget the phone on the table',
-    lived: [NIGHT, [2, 'takes it'], [360, 'on the table'], [1, 'takes it']],
+    when: 'the phone is picked up, and then lies on a table for hours',
+    stretches: [NIGHT, [2, 'carried'], [360, 'on the table'], [1, 'carried']],
     ends: 481,
   },
-  { when: 'the phone stays in bed', lived: [NIGHT, [300, 'on the table']], ends: 460 },
+  { when: 'the phone stays in bed', stretches: [NIGHT, [300, 'on the table']], ends: 460 },
   {
-    when: 'the bed is so soft that the phone feels no more of the second half',
-    lived: [
-      [280, 'asleep'],
+    when: 'the phone feels no movement in the second half',
+    stretches: [
+      [280, 'in bed'],
       [200, 'on the table'],
     ],
     ends: 480,
   },
   {
-    when: 'they read in bed, and sleep without the phone',
-    lived: [
-      [100, 'asleep'],
+    when: 'the phone lies beside the bed after the first hours',
+    stretches: [
+      [100, 'in bed'],
       [400, 'on the table'],
     ],
     ends: 500,
   },
   {
-    when: 'the phone lies beside the bed, and they look at the time',
-    lived: [
+    when: 'the phone lies beside the bed, and is picked up once',
+    stretches: [
       [270, 'on the table'],
-      [1, 'takes it'],
+      [1, 'carried'],
       [240, 'on the table'],
     ],
     ends: 511,
   },
   {
-    when: 'a child wakes them at three',
-    lived: [[240, 'asleep'], [20, 'walks'], NIGHT],
+    when: 'it is interrupted by walking about',
+    stretches: [[240, 'in bed'], [20, 'carried'], NIGHT],
     ends: 740,
   },
   {
-    when: 'that child, and then they forget it',
-    lived: [[200, 'asleep'], [20, 'walks'], [260, 'asleep'], ...UP_AND_AWAY],
+    when: 'it is interrupted by walking about, and finished late',
+    stretches: [[200, 'in bed'], [20, 'carried'], [260, 'in bed'], ...UP_AND_LEFT],
     ends: 480,
   },
   {
-    when: 'the phone lies in their bed after the alarm',
-    lived: [NIGHT, [25, 'walks'], [200, 'asleep']],
+    when: 'the phone stays in bed after the alarm',
+    stretches: [NIGHT, [25, 'carried'], [200, 'in bed']],
     alarm: 475,
     ends: 480,
   },
   {
-    when: 'they walk about before they put it on the table',
-    lived: [
-      [20, 'walks'],
+    when: 'the phone is carried before it lies on a table',
+    stretches: [
+      [20, 'carried'],
       [480, 'on the table'],
     ],
     ends: 500,
   },
-  { when: 'nobody says so for a day', lived: [NIGHT], said: 1471, ends: 960 },
-])('a night ends after $ends minutes when $when', ({ lived, said, alarm, ends }) => {
-  const epochs = live(...lived);
+  { when: 'it is finished after a day', stretches: [NIGHT], finishedAfter: 1471, ends: 960 },
+])('a night ends after $ends minutes when $when', ({ stretches, finishedAfter, alarm, ends }) => {
+  const epochs = epochsOf(...stretches);
   const end = nightEnd(epochs, {
     startedAt: BEDTIME,
-    finishedAt: minute(said ?? epochs.length),
+    finishedAt: minute(finishedAfter ?? epochs.length),
     alarmT: alarm === undefined ? undefined : minute(alarm),
   });
   expect((end - BEDTIME) / 60_000).toBe(ends);

@@ -1,37 +1,37 @@
 import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import { hasObservedMovement } from '@/sleep/measure/observed-motion';
 
-/** Nobody sleeps longer: a night that still runs then was forgotten. */
+/** A night that is active for longer was not finished in time. */
 export const MAX_NIGHT_HOURS = 16;
 export const LONGEST_NIGHT_MS = MAX_NIGHT_HOURS * 3_600_000;
-/** Whoever says it so late that they are up had forgotten to. */
-const FORGOTTEN_MS = 3_600_000;
+/** Only a finish at least this long after getting up is corrected. */
+const LATE_FINISH_MS = 3_600_000;
 
-/** No mattress moves a phone so much: somebody carries it. */
-const CARRIED = 100;
-/** So many minutes of a quarter of an hour are a walk. */
+/** Peak activity of a phone in the hand: movements through a mattress are weaker. */
+const CARRIED_ACTIVITY = 100;
+/** Carried minutes within a quarter of an hour that count as walking about. */
 const WALK_MINUTES = 10;
 const QUARTER_MINUTES = 15;
-/** Whoever is in bed leaves the phone alone for so long, and turns over beside it. */
+/** Time in bed: the phone is not carried for this long, and feels this many movements. */
 const REST_MINUTES = 90;
-const FEWEST_TURNS = 3;
+const MIN_TURNS = 3;
 
-/** Nobody lies so long without turning over: in 23 nights in a laboratory it was 101 at most. */
+/** After this long without movement the bed is empty. In 23 laboratory nights the longest was 101 minutes. */
 export const LEFT_ALONE_MINUTES = 180;
-/** Before that nobody has left for good. On a soft bed the phone feels little of whoever lies calmly. */
+/** Stillness counts only after this time: through a soft mattress the phone may feel no calm sleeper. */
 const SHORTEST_NIGHT_MS = 6 * 3_600_000;
 
-const isCarried = ({ peakActivity }: ActivityEpoch) => (peakActivity ?? 0) >= CARRIED;
+const isCarried = ({ peakActivity }: ActivityEpoch) => (peakActivity ?? 0) >= CARRIED_ACTIVITY;
 
-function beginsWalk(epochs: readonly ActivityEpoch[], index: number): boolean {
+function startsWalking(epochs: readonly ActivityEpoch[], index: number): boolean {
   const [first, ...next] = epochs.slice(index, index + QUARTER_MINUTES);
   if (!first || !isCarried(first)) return false;
   const inTime = next.filter(({ t }) => t < first.t + QUARTER_MINUTES * EPOCH_MS);
   return inTime.filter(isCarried).length >= WALK_MINUTES - 1;
 }
 
-/** Whether this is the last that is felt for hours: somebody has got up, and left the phone behind. */
-function leavesPhone(epochs: readonly ActivityEpoch[], index: number): boolean {
+/** Whether this is the last movement for hours, as when the phone is left behind. */
+function isLastMovement(epochs: readonly ActivityEpoch[], index: number): boolean {
   const [first, ...next] = epochs.slice(index, index + 1 + LEFT_ALONE_MINUTES);
   const last = next.at(-1);
   if (!first || !last || !hasObservedMovement(first)) return false;
@@ -39,36 +39,35 @@ function leavesPhone(epochs: readonly ActivityEpoch[], index: number): boolean {
   return isMeasured && !next.some(hasObservedMovement);
 }
 
-/** Whether somebody lies down for long; also a phone on a table rests, but feels nobody turn over. */
-function hasRest(epochs: readonly ActivityEpoch[], fewestTurns: number): boolean {
+/** Whether the epochs contain time in bed. `minTurns` tells it from a phone that lies on a table. */
+function hasRest(epochs: readonly ActivityEpoch[], minTurns: number): boolean {
   let minutes = 0;
   let turns = 0;
   return epochs.some((epoch) => {
     minutes = isCarried(epoch) ? 0 : minutes + 1;
     turns = isCarried(epoch) ? 0 : turns + Number(hasObservedMovement(epoch));
-    return minutes >= REST_MINUTES && turns >= fewestTurns;
+    return minutes >= REST_MINUTES && turns >= minTurns;
   });
 }
 
 /**
- * When a night ended of which somebody says at `finishedAt` that it is over. Whoever forgot to say so
- * got up when they walked about with the phone, or left it: after the alarm, or without lying down
- * again.
+ * When the night really ended, if it was finished late. Getting up shows as walking about with the
+ * phone, or leaving it behind, either after the alarm or without going back to bed.
  */
 export function nightEnd(
   epochs: readonly ActivityEpoch[],
   { startedAt, finishedAt, alarmT }: { startedAt: number; finishedAt: number; alarmT?: number },
 ): number {
   const gotUp = epochs.find(({ t }, index) => {
-    if (t > finishedAt - FORGOTTEN_MS) return false;
+    if (t > finishedAt - LATE_FINISH_MS) return false;
     const before = epochs.slice(0, index);
     const isUp =
-      (beginsWalk(epochs, index) && hasRest(before, 0)) ||
+      (startsWalking(epochs, index) && hasRest(before, 0)) ||
       (t >= startedAt + SHORTEST_NIGHT_MS &&
-        leavesPhone(epochs, index) &&
-        hasRest(before, FEWEST_TURNS));
+        isLastMovement(epochs, index) &&
+        hasRest(before, MIN_TURNS));
     const isAfterAlarm = alarmT !== undefined && t >= alarmT;
-    return isUp && (isAfterAlarm || !hasRest(epochs.slice(index), FEWEST_TURNS));
+    return isUp && (isAfterAlarm || !hasRest(epochs.slice(index), MIN_TURNS));
   });
   return Math.min(gotUp?.t ?? finishedAt, finishedAt, startedAt + LONGEST_NIGHT_MS);
 }

@@ -3,11 +3,11 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import type { Readiness } from '@/sleep/screen/use-readiness';
 import { Button, ToggleRow, Txt } from '@/ui';
-import { NightCard, NightHead } from './night-card';
-import { Remark } from './remark';
-import { NightTroubles } from './troubles';
+import { InlineNotice } from './inline-notice';
+import { NightCard, NightCardHeader } from './night-card';
+import { NightProblems } from './night-problems';
 
-/** The one thing to press in the evening. */
+/** Starts a night, and switches its sound recording on or off. */
 export function GoodNightCard({ readiness }: { readiness: Readiness }) {
   const { tonight } = useApp();
   const { sleep, common } = he;
@@ -17,9 +17,9 @@ export function GoodNightCard({ readiness }: { readiness: Readiness }) {
   const isKnown = tonight.night !== undefined && sound.isOn !== null;
   return (
     <NightCard>
-      <NightHead title={sleep.goodNight}>
+      <NightCardHeader title={sleep.goodNight}>
         <Txt tone="muted">{sleep.goodNightBody}</Txt>
-      </NightHead>
+      </NightCardHeader>
       <Button
         size="lg"
         label={sleep.goodNight}
@@ -27,7 +27,7 @@ export function GoodNightCard({ readiness }: { readiness: Readiness }) {
         disabled={!isKnown || sound.hasFailed}
         onPress={tonight.start}
       />
-      <NightTroubles />
+      <NightProblems />
       <ToggleRow
         title={sleep.listenToggle}
         subtitle={sound.isOn ? sleep.listenOnNote : sleep.listenOffNote}
@@ -36,15 +36,15 @@ export function GoodNightCard({ readiness }: { readiness: Readiness }) {
         onValueChange={sound.change}
       />
       {sound.hasFailed ? (
-        <Remark
+        <InlineNotice
           text={sleep.soundPreferenceSaveFailed}
           actionLabel={common.retry}
           onAction={sound.retry}
         />
       ) : null}
-      {/* The notice below speaks of both where the phone feels nothing either. */}
+      {/* Without a motion sensor, MotionNotice mentions the microphone too. */}
       {sound.isOn && !mayRecord && motion !== 'unavailable' ? (
-        <Remark
+        <InlineNotice
           text={sleep.micDenied}
           actionLabel={sleep.openPermissions}
           onAction={() => router.push('/settings/permissions')}

@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import type { MotionAvailability } from '@/sleep/measure/motion-sensor';
 import { Banner } from '@/ui';
 
-/** Where the phone does not feel a whole night by itself. */
+/** Shown when motion cannot be measured with the screen off. */
 export function MotionNotice({ motion }: { motion: MotionAvailability }) {
   const { sleep, permissionsHub } = he;
   const router = useRouter();

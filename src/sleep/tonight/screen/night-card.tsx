@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useApp } from '@/screen/use-app';
 import { Card, MoonIcon, Row, Stack, space, ThemeProvider, Txt } from '@/ui';
 
-/** As dark as the night in every theme, and so is what stands on it. */
+/** A card in dark colors in every theme. */
 export function NightCard({ children }: PropsWithChildren) {
   const { textScale, reduceMotion } = useApp().settings;
   return (
@@ -15,8 +15,7 @@ export function NightCard({ children }: PropsWithChildren) {
   );
 }
 
-/** What the card is about. */
-export function NightHead({ title, children }: { title: string; children: ReactNode }) {
+export function NightCardHeader({ title, children }: { title: string; children: ReactNode }) {
   return (
     <Row align="flex-start" gap={space.md}>
       <Stack gap={space.xs} style={styles.texts}>

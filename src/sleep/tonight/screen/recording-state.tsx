@@ -1,17 +1,17 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { Remark } from './remark';
+import { InlineNotice } from './inline-notice';
 
-/** Why the night that runs is not being recorded, and how it can be. */
+/** Why the active night is not being recorded, with a button to change that. */
 export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
   const { tonight } = useApp();
-  const { recording, isForgotten, sound, working } = tonight;
+  const { recording, isStale, sound, working } = tonight;
   const { sleep } = he;
   const router = useRouter();
   if (!mayRecord && (sound.isOn || recording === 'refused')) {
     return (
-      <Remark
+      <InlineNotice
         text={sleep.micDeniedActive}
         actionLabel={sleep.openPermissions}
         onAction={() => router.push('/settings/permissions')}
@@ -19,9 +19,9 @@ export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
     );
   }
   const reason = recording === 'ended-early' ? sleep.recordingStoppedEarly : sleep.recordingPaused;
-  if (isForgotten) return <Remark text={reason} />;
+  if (isStale) return <InlineNotice text={reason} />;
   return (
-    <Remark
+    <InlineNotice
       text={`${reason} ${sleep.resumeRecordingNote}`}
       actionLabel={sleep.resumeRecording}
       isBusy={working === 'record'}

@@ -3,7 +3,7 @@ import { useApp } from '@/screen/use-app';
 import { Button, Stack, space, Txt } from '@/ui';
 import { NightCard } from './night-card';
 
-/** For somebody who is hardly awake: why it rings, and two large buttons. */
+/** Shown while the alarm rings, with large buttons to snooze and to dismiss it. */
 export function RingingCard() {
   const { tonight } = useApp();
   const { sleep } = he;

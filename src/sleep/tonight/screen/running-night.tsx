@@ -7,31 +7,31 @@ import { useApp } from '@/screen/use-app';
 import { ConfirmButton } from '@/sleep/screen/confirm-button';
 import { Button, Stack, space, Txt, useTheme } from '@/ui';
 import type { RunningNight } from '../tonight';
-import { tonightsWindow } from '../tonights-window';
-import { NightCard, NightHead } from './night-card';
+import { tonightWindow } from '../tonight-window';
+import { InlineNotice } from './inline-notice';
+import { NightCard, NightCardHeader } from './night-card';
+import { NightProblems } from './night-problems';
 import { RecordingState } from './recording-state';
-import { Remark } from './remark';
-import { NightTroubles } from './troubles';
 
 type RunningNightProps = { night: RunningNight; mayRecord: boolean };
 
-/** That all is well, and what to press in the morning. */
+/** The active night, with buttons to finish and to cancel it. */
 export function RunningNightView({ night, mayRecord }: RunningNightProps) {
   const { tonight } = useApp();
   const { sleep } = he;
   const { working, snoozed } = tonight;
   const { leading } = useTheme();
   const isRecorded = tonight.recording === 'runs';
-  const window = tonightsWindow(night);
+  const window = tonightWindow(night);
   const alarm = window && `${sleep.alarmAt} ${ltr(formatTimeOfDay(window.latestT))}`;
-  // Whoever only hears the screen wants to know first that it has begun.
-  const tellBegun = useEffectEvent(() =>
+  // Tells a screen reader that the night has started.
+  const announceStart = useEffectEvent(() =>
     system.announce(alarm ? `${sleep.tracking}, ${alarm}` : sleep.tracking),
   );
-  useEffect(() => tellBegun(), []);
+  useEffect(() => announceStart(), []);
   return (
     <NightCard>
-      <NightHead title={sleep.tracking}>
+      <NightCardHeader title={sleep.tracking}>
         <Txt tone="muted">
           {fill(sleep.trackingSince, { time: ltr(formatTimeOfDay(night.startedAt)) })}
         </Txt>
@@ -43,7 +43,7 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
         {snoozed ? (
           <Txt>{fill(sleep.alarmSnoozedUntil, { time: ltr(formatTimeOfDay(snoozed.until)) })}</Txt>
         ) : null}
-      </NightHead>
+      </NightCardHeader>
       <Stack gap={space.sm}>
         <Button size="lg" label={sleep.iAmUp} loading={working !== null} onPress={tonight.finish} />
         <ConfirmButton
@@ -53,7 +53,7 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
           disabled={working !== null}
           onConfirm={tonight.cancel}
         />
-        {/* It keeps its place, so that a press moves nothing. */}
+        {/* Keeps its height while empty, so that nothing below moves. */}
         <Txt
           variant="caption"
           tone="muted"
@@ -63,9 +63,9 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
           {working ? sleep.nightOperationProgress : isRecorded && sleep.recordingNow}
         </Txt>
       </Stack>
-      <NightTroubles />
+      <NightProblems />
       {tonight.isMeasured === false ? (
-        <Remark
+        <InlineNotice
           text={sleep.samplingPaused}
           actionLabel={sleep.resumeSampling}
           isBusy={working === 'measure'}

@@ -6,16 +6,16 @@ import { GoodNightCard } from './good-night-card';
 import { MotionNotice } from './motion-notice';
 import { RunningNightView } from './running-night';
 
-/** The night that comes, or the one that is being slept. */
+/** The active night, or the card that starts one. */
 export function TonightSection({ readiness }: { readiness: Readiness }) {
   const { tonight } = useApp();
   const { sleep } = he;
-  const { night, trouble } = tonight;
+  const { night, problem } = tonight;
   const { motion, mayRecord } = readiness;
   return (
     <Stack>
-      {/* Whoever pressed in vain was told already. */}
-      {trouble === 'not-measured' ? null : <MotionNotice motion={motion} />}
+      {/* NightProblems already says that the night is not measured. */}
+      {problem === 'not-measured' ? null : <MotionNotice motion={motion} />}
       {night ? (
         <RunningNightView night={night} mayRecord={mayRecord} />
       ) : (

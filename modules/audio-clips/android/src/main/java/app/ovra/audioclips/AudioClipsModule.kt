@@ -15,7 +15,7 @@ class AudioClipsModule : Module() {
   private val context: Context
     get() = appContext.reactContext ?: throw Exceptions.ReactContextLost()
 
-  // All of this takes longer than other modules should wait.
+  // On its own queue: these calls would block the other modules for too long.
   override fun definition() = ModuleDefinition {
     Name("OvraAudioClips")
 

@@ -7,7 +7,7 @@ import java.nio.ByteBuffer
 
 private const val LARGEST_PIECE = 65_536
 
-/** Copies the sound as it is: nothing is decoded, so that it takes no time and loses nothing. */
+/** Copies the encoded audio without decoding it, which is fast and lossless. */
 internal fun cutClip(recording: String, clip: String, startMs: Long, endMs: Long) {
   withSoundOf(recording, startMs) { sound ->
     val writer = MediaMuxer(clip, MediaMuxer.OutputFormat.MUXER_OUTPUT_MPEG_4)
@@ -30,7 +30,7 @@ private fun copy(sound: SoundTrack, endUs: Long, write: (ByteBuffer, MediaCodec.
   val firstUs = sound.reader.sampleTime
   while (true) {
     val timeUs = sound.reader.sampleTime
-    // Behind the end of the recording it is -1.
+    // `timeUs` is -1 after the end of the recording.
     val size = if (timeUs in 0 until endUs) sound.reader.readSampleData(piece, 0) else -1
     if (size < 0) return
     info.set(0, size, timeUs - firstUs, MediaCodec.BUFFER_FLAG_KEY_FRAME)

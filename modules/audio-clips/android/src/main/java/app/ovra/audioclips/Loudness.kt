@@ -39,7 +39,7 @@ private fun decode(sound: SoundTrack, decoder: MediaCodec, endUs: Long, meter: P
     if (heard != null && info.size > 0) {
       val samples = heard.order(ByteOrder.nativeOrder()).asShortBuffer()
       val format = decoder.outputFormat
-      meter.hear(
+      meter.add(
         samples,
         info.presentationTimeUs,
         format.getInteger(MediaFormat.KEY_SAMPLE_RATE),
@@ -51,7 +51,7 @@ private fun decode(sound: SoundTrack, decoder: MediaCodec, endUs: Long, meter: P
   }
 }
 
-/** Hands the next piece to the decoder, if it takes one; true once that was the last. */
+/** Passes the next sample to the decoder, if it accepts one. True after the last one. */
 private fun give(sound: SoundTrack, decoder: MediaCodec, endUs: Long): Boolean {
   val input = decoder.dequeueInputBuffer(PATIENCE_US)
   if (input < 0) return false

@@ -5,7 +5,7 @@ import android.media.MediaFormat
 
 internal class SoundTrack(val reader: MediaExtractor, val format: MediaFormat)
 
-/** Lends a recording's sound, to be read from that time on. */
+/** Opens the audio track of a recording at `fromMs`, and closes it after `use`. */
 internal fun <Result> withSoundOf(
   recording: String,
   fromMs: Long,

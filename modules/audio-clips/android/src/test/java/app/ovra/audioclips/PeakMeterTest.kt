@@ -7,10 +7,10 @@ import kotlin.test.assertEquals
 private const val RATE = 44_100
 private const val PIECE = 1_024
 
-/** How loud the other channel of a second is, tenth by tenth; this one is silent. */
+/** One second of the second channel, by tenths. The first channel is silent. */
 private val second = listOf(0, 32_767, 16_384, 0, 0, 3_277, 0, 0, 0, 328)
 
-/** Hears a second of sound as a decoder hands it over, which begins somewhat before the stretch. */
+/** Adds a second of sound in pieces, as a decoder delivers them, starting at 5,000 ms. */
 private fun loudness(fromMs: Long, toMs: Long): Map<Int, Int> {
   val meter = PeakMeter(fromMs, toMs)
   for (first in 0 until RATE step PIECE) {
@@ -18,7 +18,7 @@ private fun loudness(fromMs: Long, toMs: Long): Map<Int, Int> {
       listOf(0, if (it % 4_410 in 1_000..3_000) -second[it * 10 / RATE] else 0)
     }
     val piece = ShortBuffer.wrap(samples.map(Int::toShort).toShortArray())
-    meter.hear(piece, 5_000_000 + first * 1_000_000L / RATE, RATE, channels = 2)
+    meter.add(piece, 5_000_000 + first * 1_000_000L / RATE, RATE, channels = 2)
   }
   return meter.readings().chunked(2).associate { (t, db) -> t.toInt() to db.roundToInt() }
 }

@@ -23,9 +23,9 @@ import android.widget.LinearLayout
 import android.widget.TextClock
 import android.widget.TextView
 
-private const val LOOKING_MS = 500L
+private const val CHECK_MS = 500L
 
-// As the application is at night.
+// The colors of the application's dark theme.
 private const val BACKGROUND = 0xFF121925.toInt()
 private const val TEXT = 0xFFEFF3FA.toInt()
 private const val MUTED_TEXT = 0xFFB1BED2.toInt()
@@ -34,7 +34,7 @@ private const val ON_ACTION = 0xFF142646.toInt()
 private const val OTHER_ACTION = 0xFF293C60.toInt()
 private const val ON_OTHER_ACTION = 0xFFDCE8FF.toInt()
 
-/** Stands over the lock screen for as long as an alarm's notification rings, and offers its buttons. */
+/** Shows the ringing alarm and its buttons over the lock screen, until the notification is gone. */
 class AlarmActivity : Activity() {
   private val handler = Handler(Looper.getMainLooper())
   private var shown: String? = null
@@ -55,7 +55,7 @@ class AlarmActivity : Activity() {
 
   override fun onResume() {
     super.onResume()
-    look()
+    update()
   }
 
   override fun onPause() {
@@ -66,7 +66,7 @@ class AlarmActivity : Activity() {
   private val notifications
     get() = getSystemService(Context.NOTIFICATION_SERVICE) as NotificationManager
 
-  private fun look() {
+  private fun update() {
     handler.removeCallbacksAndMessages(null)
     val ringing = notifications.activeNotifications.lastOrNull {
       it.notification.category == Notification.CATEGORY_ALARM && it.notification.actions != null
@@ -74,18 +74,18 @@ class AlarmActivity : Activity() {
     if (ringing == null) return finish()
     if (ringing.tag != shown) setContentView(screenOf(ringing))
     shown = ringing.tag
-    handler.postDelayed(::look, LOOKING_MS)
+    handler.postDelayed(::update, CHECK_MS)
   }
 
   private fun answer(ringing: StatusBarNotification, press: PendingIntent) {
     try {
       press.send()
     } catch (_: PendingIntent.CanceledException) {
-      // Somebody answered already.
+      // The alarm was already answered.
     }
-    // Silent at once: what was pressed is done only when the application has started.
+    // Stops the sound at once: the application may take seconds to start and handle the press.
     notifications.cancel(ringing.tag, ringing.id)
-    look()
+    update()
   }
 
   private fun screenOf(ringing: StatusBarNotification): View {
@@ -100,7 +100,7 @@ class AlarmActivity : Activity() {
     val clock = TextClock(this)
     clock.format12Hour = "HH:mm"
     clock.format24Hour = "HH:mm"
-    // As wide as it can be, also for those who read large text.
+    // Does not scale with the text size, since it already fills the width.
     clock.setTextSize(TypedValue.COMPLEX_UNIT_DIP, 104f)
     clock.setTextColor(TEXT)
     screen.addView(clock, placed(WRAP_CONTENT, 0))

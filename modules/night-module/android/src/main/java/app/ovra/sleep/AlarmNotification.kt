@@ -13,7 +13,7 @@ private const val QUIET_CHANNEL = "ovra-sleep-ring"
 private fun manager(context: Context) =
   context.getSystemService(Context.NOTIFICATION_SERVICE) as NotificationManager
 
-/** Lights the screen and covers the lock screen; where the phone refuses that, it comes forward. */
+/** Opens `AlarmActivity` over the lock screen, or shows a heads-up notification where that is refused. */
 fun Notification.Builder.ringing(context: Context): Notification.Builder {
   val screen = Intent(context, AlarmActivity::class.java).addFlags(Intent.FLAG_ACTIVITY_NEW_TASK)
   val opening = PendingIntent.getActivity(context, 0, screen, PendingIntent.FLAG_IMMUTABLE)
@@ -23,10 +23,10 @@ fun Notification.Builder.ringing(context: Context): Notification.Builder {
     .setTimeoutAfter(LONGEST_RING_MS)
 }
 
-/** Repeats the sound of its channel until somebody answers. */
+/** Repeats the channel's sound until the notification is answered. */
 fun Notification.insistent() = apply { flags = flags or Notification.FLAG_INSISTENT }
 
-/** A quiet one belongs to a sound that the application plays. */
+/** `isQuiet` is for a sound that the application already plays. */
 internal fun showAlarm(context: Context, alarm: Alarm, isQuiet: Boolean = false) {
   if (isQuiet) {
     val channel = NotificationChannel(QUIET_CHANNEL, alarm.title, NotificationManager.IMPORTANCE_HIGH)

@@ -13,15 +13,15 @@ private const val RING = "app.ovra.sleep.RING"
 private const val SERVICE = "app.ovra.alarms.AlarmNotificationsService"
 private const val HANDOVER_MS = 10_000L
 
-/** An alarm passes through several broadcasts, between which the phone may fall asleep again. */
+/** An alarm passes through several broadcasts, between which the phone could go back to sleep. */
 fun keepAwakeUntilSound(context: Context) {
   val power = context.getSystemService(Context.POWER_SERVICE) as PowerManager
   power.newWakeLock(PowerManager.PARTIAL_WAKE_LOCK, "ovra:alarm").acquire(HANDOVER_MS)
 }
 
 /**
- * Rings where the application can't: after a restart until the phone is unlocked, and when the
- * application died while it rang. It has a process of its own.
+ * Rings when the application cannot: before the first unlock after a restart, and when its process died
+ * while ringing. Runs in a process of its own.
  */
 class AlarmReceiver : BroadcastReceiver() {
   override fun onReceive(context: Context, intent: Intent) {
@@ -32,7 +32,7 @@ class AlarmReceiver : BroadcastReceiver() {
       return
     }
     val id = intent.data?.schemeSpecificPart ?: return
-    // Its buttons end a ring also when the alarm was deleted meanwhile.
+    // The buttons also work after the alarm was deleted.
     if (intent.action != RING) hideAlarm(context, id)
     val alarm = alarms.find(id) ?: return
     if (intent.action == RING) {
@@ -42,7 +42,7 @@ class AlarmReceiver : BroadcastReceiver() {
     }
     val isSnooze = intent.action == SNOOZE_ACTION
     if (isUnlocked(context)) {
-      // The application hears of it there, and looks after a snooze.
+      // This also informs the application, and plans the snooze.
       context.sendBroadcast(Intent(intent.action, intent.data).setClassName(context, SERVICE))
     } else {
       alarms.answer(alarm.ownerId, alarm.alarmId, !isSnooze, now)
@@ -73,7 +73,7 @@ class AlarmReceiver : BroadcastReceiver() {
       }
     }
 
-    /** For whoever rings it from now on. */
+    /** Cancels the scheduled ring, for example when the notification service has planned it. */
     fun release(context: Context, id: String) = manager(context).cancel(intent(context, RING, id))
   }
 }

@@ -4,30 +4,30 @@ import android.content.SharedPreferences
 
 private const val OWNER = "owner"
 private const val NOBODY = ""
-/** From the evening before until an hour after the alarm, and once more when the clocks change. */
+/** From the evening before until an hour after the alarm, plus an hour for a clock change. */
 private const val LONGEST_SILENCE_MS = 26 * 3_600_000L
 
-/** Which of the planned alarms ring. What was never told keeps none of them silent. */
+/** Decides which planned alarms may ring. Without any stored rule, all of them may. */
 class AlarmRules(private val kept: SharedPreferences) {
   private fun enabledKey(ownerId: String) = "enabled $ownerId"
   private fun silentKey(ownerId: String, alarmId: String) = "silent $ownerId $alarmId"
 
-  /** Nobody else's alarm rings. */
+  /** Alarms of other owners stay silent. */
   var ownerId: String?
     get() = kept.getString(OWNER, null)?.takeIf { it != NOBODY }
     set(value) {
       kept.edit().putString(OWNER, value ?: NOBODY).commit()
     }
 
-  /** Also while no owner was ever told. */
+  /** True also while no owner was ever set. */
   fun mayBeOf(ownerId: String) = kept.getString(OWNER, null).let { it == null || it == ownerId }
 
-  /** A weekly alarm that is not among these stays silent. */
+  /** Weekly alarms that are not listed stay silent. */
   fun enable(ownerId: String, alarmIds: List<String>) {
     kept.edit().putStringSet(enabledKey(ownerId), alarmIds.toSet()).commit()
   }
 
-  /** The weekly alarm stays silent before this instant, in ms. */
+  /** Silences the weekly alarm until this instant, in ms. */
   fun silence(ownerId: String, alarmId: String, until: Long) {
     kept.edit().putLong(silentKey(ownerId, alarmId), until).commit()
   }
@@ -49,7 +49,7 @@ class AlarmRules(private val kept: SharedPreferences) {
     if (!isWeekly(id)) return true
     val enabled = kept.getStringSet(enabledKey(ownerId), null)
     if (enabled != null && alarmId !in enabled) return false
-    // A longer silence was told while the phone's clock was wrong.
+    // A longer silence was set while the phone's clock was wrong.
     return kept.getLong(silentKey(ownerId, alarmId), 0) - now !in 1..LONGEST_SILENCE_MS
   }
 }

@@ -6,7 +6,7 @@ import android.media.AudioManager
 import android.media.MediaPlayer
 import android.os.PowerManager
 
-/** Rings with the phone's alarm volume, also when the phone is silent, until it is told to stop. */
+/** Repeats a sound at alarm volume, also in silent mode, until it is stopped. */
 internal object AlarmSounds {
   private val playing = mutableMapOf<String, MediaPlayer>()
 
@@ -35,7 +35,7 @@ internal object AlarmSounds {
     return true
   }
 
-  /** False also when the phone's player has failed. */
+  /** False also after a failure of the player. */
   @Synchronized
   fun isPlaying(playbackId: String) = playbackId in playing
 

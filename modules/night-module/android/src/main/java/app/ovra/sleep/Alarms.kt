@@ -4,7 +4,7 @@ import android.content.SharedPreferences
 import java.io.File
 import java.io.IOException
 
-/** A notification that rings, and when it does so next, in ms. */
+/** An alarm notification; `ringsAt` is its next ring, in ms. */
 data class Alarm(
   val id: String,
   val ownerId: String,
@@ -16,14 +16,14 @@ data class Alarm(
   val ringsAt: Long
 )
 
-/** So long before an alarm the application may wake somebody. */
+/** The longest window before an alarm in which the application may ring early. */
 private const val LONGEST_WINDOW_MS = 45 * 60_000L
 private const val HOUR_MS = 3_600_000L
 private const val KEPT_MS = 48 * HOUR_MS
 
 /**
- * What the phone knows of alarms by itself. It also asks while the application can't run, and from
- * two processes, so that lists are kept in files, which are read anew each time.
+ * The planned alarms, for code that runs without the application. Two processes use them, so that the
+ * lists are kept in files and read again each time.
  */
 class Alarms(kept: SharedPreferences, private val folder: File) {
   val rules = AlarmRules(kept)
@@ -36,7 +36,7 @@ class Alarms(kept: SharedPreferences, private val folder: File) {
 
   fun planned(): List<Alarm> = plans.listFiles().orEmpty().mapNotNull(::read)
 
-  /** What should have rung, and has not: each that rings is planned for its next time. */
+  /** Alarms that are overdue: one that has rung is already planned for its next time. */
   fun late(now: Long): List<Alarm> = planned().filter { now - it.ringsAt in 0 until HOUR_MS }
 
   private fun read(file: File): Alarm? {
@@ -48,7 +48,7 @@ class Alarms(kept: SharedPreferences, private val folder: File) {
   fun plan(alarm: Alarm) {
     val before = find(alarm.id)
     if (before == alarm) return
-    // Whoever moves an alarm after it woke them wants to hear it.
+    // An alarm that is moved after it was silenced should ring again.
     if (before != null && before.ringsAt != alarm.ringsAt && !rules.letRing(alarm, alarm.ringsAt)) {
       rules.endSilence(alarm.ownerId, alarm.alarmId)
     }
@@ -57,7 +57,7 @@ class Alarms(kept: SharedPreferences, private val folder: File) {
     write(fileOf(id), lines.joinToString("\n") { it.replace('\n', ' ') })
   }
 
-  /** All or nothing. Without room for it, the application has to go on ringing all the same. */
+  /** Atomic. Ignores a full disk, on which alarms still have to ring. */
   private fun write(file: File, text: String) {
     val draft = File(folder, "${file.name}.new")
     try {
@@ -74,20 +74,20 @@ class Alarms(kept: SharedPreferences, private val folder: File) {
   }
 
   /**
-   * Whoever is up needs no alarm that was planned for later in the same morning. Of whoever sleeps on,
-   * a snooze takes only the place of what it outlasts.
+   * Silences the planned alarms that an answer makes superfluous: after a dismissal all within the
+   * longest window, after a snooze those before its end.
    */
   fun answer(ownerId: String, alarmId: String, isDismissed: Boolean, now: Long) {
     if (isDismissed) keepDismissals(dismissed().filter { it.at > now - KEPT_MS } + Dismissal(now, alarmId, ownerId))
     val last = now + if (isDismissed) LONGEST_WINDOW_MS else SNOOZE_MS
     planned()
-      // The snooze may be planned already: its later time would silence an alarm that follows it.
+      // Not the snooze itself, whose later time would silence an alarm after it.
       .filter { isWeekly(it.id) && it.ownerId == ownerId && it.alarmId == alarmId }
       .filter { it.ringsAt in now..last }
       .forEach { rules.silence(ownerId, alarmId, until = it.ringsAt + HOUR_MS) }
   }
 
-  /** When each alarm was last turned off, also while the application didn't run. */
+  /** When each alarm was last dismissed, in ms, by alarm id. */
   fun dismissalsOf(ownerId: String): Map<String, Long> =
     dismissed().filter { it.ownerId == ownerId }.associate { it.alarmId to it.at }
 

@@ -11,17 +11,17 @@ private const val RULES = "ovra-alarms"
 internal fun isUnlocked(context: Context): Boolean =
   (context.getSystemService(Context.USER_SERVICE) as UserManager).isUserUnlocked
 
-/** Alarms are kept where the phone can read them before somebody unlocks it after a restart. */
+/** Alarms are kept in device-protected storage, which is readable before the first unlock. */
 fun alarmsOf(context: Context): Alarms {
   val storage = context.createDeviceProtectedStorageContext()
   if (isUnlocked(context)) storage.moveSharedPreferencesFrom(context, RULES)
-  // Two processes ask: without this mode, one of them never sees what the other changed.
+  // Used by two processes: without this mode, one never sees the changes of the other.
   @Suppress("DEPRECATION")
   val rules = storage.getSharedPreferences(RULES, Context.MODE_MULTI_PROCESS)
   return Alarms(rules, File(storage.filesDir, RULES))
 }
 
-/** There nothing else of the application may start: before the phone is unlocked it would fail. */
+/** In the alarm process the application itself must not start: it would fail before the first unlock. */
 fun isAlarmProcess(): Boolean {
   val name = if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.P) {
     Application.getProcessName()

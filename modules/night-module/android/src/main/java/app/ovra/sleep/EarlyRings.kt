@@ -2,7 +2,7 @@ package app.ovra.sleep
 
 private const val CHECKING_MS = 30_000L
 
-/** What rings, and stands in the tray for it. */
+/** Plays sounds, and shows and schedules notifications. */
 internal interface Ringer {
   fun play(sound: String, playbackId: String, volume: Float): Boolean
   fun isPlaying(playbackId: String): Boolean
@@ -11,15 +11,15 @@ internal interface Ringer {
   fun show(alarm: Alarm)
   fun hide(id: String)
 
-  /** The phone rings then by itself, whether or not the application still runs. */
+  /** Schedules an alarm of the phone, which rings even if the process has died. */
   fun ringAt(alarm: Alarm)
   fun release(id: String)
   fun later(ms: Long, work: () -> Unit)
 }
 
 /**
- * What the application rings with by itself, before an alarm is due. Should it die meanwhile, the
- * phone goes on ringing within a minute.
+ * Rings that the application starts before an alarm is due. If the process dies meanwhile, a scheduled
+ * alarm continues within a minute.
  */
 internal class EarlyRings(
   private val alarms: Alarms,
@@ -40,32 +40,32 @@ internal class EarlyRings(
     stop(ownerId, alarmId)
     if (alarms.rules.ownerId != ownerId || !phone.play(alarm.sound, playbackId, volume)) return false
     rings[playbackId] = alarm
-    // What the phone rings with already makes room.
+    // Replaces notifications that already ring for this alarm.
     hidePlanned(ownerId, alarmId)
     phone.show(alarm)
-    // The application makes it louder step by step. If it hangs meanwhile, the alarm is heard still.
+    // The application fades the sound in. This reaches full volume even if it hangs.
     phone.later(fadeInMs) { phone.setVolume(playbackId, 1f) }
-    putOff(playbackId)
+    postponeFallback(playbackId)
     return true
   }
 
-  /** The phone rings in a minute, unless this is done again before. */
+  /** Moves the scheduled alarm on by a minute, again and again while the sound plays. */
   @Synchronized
-  private fun putOff(playbackId: String) {
+  private fun postponeFallback(playbackId: String) {
     val alarm = rings[playbackId] ?: return
     if (now() >= alarm.ringsAt + LONGEST_RING_MS) return stopPlayback(playbackId)
     if (!phone.isPlaying(playbackId)) {
-      // The sound broke off, and nobody has answered: the phone goes on.
+      // The player failed without an answer: the scheduled alarm takes over.
       rings.remove(playbackId)
       return
     }
     val next = alarm.copy(ringsAt = now() + 2 * CHECKING_MS)
     alarms.plan(next)
     phone.ringAt(next)
-    phone.later(CHECKING_MS) { putOff(playbackId) }
+    phone.later(CHECKING_MS) { postponeFallback(playbackId) }
   }
 
-  /** The planned alarm comes due: what rings takes its place, and rings as long as it would have. */
+  /** For a planned alarm that is due: the sound that already plays replaces it, and lasts as long. */
   @Synchronized
   fun takeOver(ownerId: String, alarmId: String): Boolean {
     val playbackId = playbackOf(ownerId, alarmId) ?: return false
@@ -75,17 +75,17 @@ internal class EarlyRings(
     return true
   }
 
-  /** Somebody was woken already, unless it still rings: then nobody has answered. */
+  /** Silences the planned alarm, unless an early ring is still unanswered. */
   @Synchronized
   fun silence(ownerId: String, alarmId: String, until: Long) {
     if (playbackOf(ownerId, alarmId) == null) alarms.rules.silence(ownerId, alarmId, until)
   }
 
-  /** Somebody answers. */
+  /** For a press on snooze or dismiss. */
   @Synchronized
   fun answer(ownerId: String, alarmId: String, isDismissed: Boolean) {
     stop(ownerId, alarmId)
-    // The phone may ring in the place of an application that died, and for the planned alarm too.
+    // Notifications may ring too: the fallback of a process that died, and the planned alarm.
     hidePlanned(ownerId, alarmId)
     forget(earlyId(alarmId))
     alarms.answer(ownerId, alarmId, isDismissed, now())

@@ -6,7 +6,7 @@ import android.app.NotificationManager
 import android.app.Service
 import android.content.Context
 
-/** Runs on with the screen off, and says so in the tray; false when the phone doesn't allow it now. */
+/** Starts a foreground service with its notification. False if Android refuses it at this moment. */
 internal fun Service.runInForeground(
   id: Int,
   channelId: String,

@@ -20,31 +20,31 @@ internal data class Reading(val t: Long, val x: Double, val y: Double, val z: Do
 private const val MINUTE_MS = 60_000L
 private const val HALF_MINUTE_MS = 30_000L
 private const val FEWEST_SAMPLES = 5
-/** No sleeper moves a mattress so much: somebody held the phone, or it rang. */
+/** Stronger than any movement through a mattress: the phone was held, or it vibrated. */
 private const val IN_HAND_G = 0.4
-/** What a good sensor feels of a body that lies still. */
-private const val STILL_G = 0.006
-/** After such a silence nobody knows how the phone lies. */
-private const val LONGEST_SILENCE_MS = 5_000L
-/** The pull of the earth is what lasts longer than about this. */
-private const val SETTLING_MS = 1_000.0
+/** The noise of a good sensor. */
+private const val MIN_NOISE_G = 0.006
+/** After a longer pause the phone may lie differently, so that the estimate starts anew. */
+private const val LONGEST_PAUSE_MS = 5_000L
+/** Time constant of the low-pass filter that tells gravity from movement. */
+private const val SMOOTHING_MS = 1_000.0
 
 /**
- * Sums up readings minute by minute. How often somebody moves tells sleep from waking; how much of
- * it arrives depends on the mattress. So each half minute with a movement counts alike.
+ * Sums up readings minute by minute. Counts the half minutes with a movement and not its strength, which
+ * depends on the mattress.
  */
 internal class MotionMeter {
-  private var pull: Reading? = null
-  /** Over about the last second. */
-  private var unrest = 0.0
-  /** The unrest while nobody moves, which differs from sensor to sensor. */
-  private var still = 0.01
+  private var gravity: Reading? = null
+  /** Movement, averaged over about a second. */
+  private var level = 0.0
+  /** The level without any movement, which differs from sensor to sensor. */
+  private var noise = 0.01
   private var minute = 0L
   private var samples = 0
   private var movedHalves = emptySet<Long>()
   private var peak = 0.0
 
-  /** Gives the minute before, when this reading begins another one. */
+  /** Returns the previous minute when the reading starts a new one. */
   fun add(reading: Reading): MotionMinute? {
     val start = reading.t / MINUTE_MS * MINUTE_MS
     val ended = if (start != minute) end() else null
@@ -52,11 +52,11 @@ internal class MotionMeter {
     val strength = strengthOf(reading)
     samples += 1
     peak = maxOf(peak, strength)
-    if (standsOut(strength)) movedHalves += reading.t / HALF_MINUTE_MS
+    if (isMovement(strength)) movedHalves += reading.t / HALF_MINUTE_MS
     return ended
   }
 
-  /** Null when there were too few readings to tell. */
+  /** Null for too few readings. */
   fun end(): MotionMinute? {
     val activity = 50.0 * movedHalves.size
     val peakActivity = (peak / IN_HAND_G * 100).coerceAtMost(100.0)
@@ -67,48 +67,48 @@ internal class MotionMeter {
     return ended
   }
 
-  /** Follows the quiet quarter of all readings, within minutes down and more slowly up. */
-  private fun standsOut(strength: Double): Boolean {
-    unrest += 0.2 * (strength - unrest)
-    still = maxOf(STILL_G, still * if (unrest > still) 1.0002 else 0.9994)
-    return unrest > 2 * still
+  /** The noise follows the lowest quarter of all levels: it falls within minutes, and rises more slowly. */
+  private fun isMovement(strength: Double): Boolean {
+    level += 0.2 * (strength - level)
+    noise = maxOf(MIN_NOISE_G, noise * if (level > noise) 1.0002 else 0.9994)
+    return level > 2 * noise
   }
 
-  /** How strongly somebody moved, however the phone lies. */
+  /** The distance of the reading from the estimated gravity, in g. */
   private fun strengthOf(reading: Reading): Double {
-    val before = pull
-    val silence = reading.t - (before?.t ?: reading.t)
-    if (before == null || silence !in 0 until LONGEST_SILENCE_MS) {
-      pull = reading
+    val before = gravity
+    val pause = reading.t - (before?.t ?: reading.t)
+    if (before == null || pause !in 0 until LONGEST_PAUSE_MS) {
+      gravity = reading
       return 0.0
     }
-    val part = silence / (SETTLING_MS + silence)
+    val weight = pause / (SMOOTHING_MS + pause)
     val change = reading - before
     val now = Reading(
       reading.t,
-      before.x + part * change.x,
-      before.y + part * change.y,
-      before.z + part * change.z
+      before.x + weight * change.x,
+      before.y + weight * change.y,
+      before.z + weight * change.z
     )
-    pull = now
+    gravity = now
     return (reading - now).length
   }
 }
 
-/** The fewest minutes in which a mattress must have moved the phone. */
-private const val FEWEST_MOVED = 3
-/** So long after a movement sleep is not yet deep. */
+/** With fewer minutes of movement through a mattress, the phone did not lie on one. */
+private const val MIN_MATTRESS_MINUTES = 3
+/** Sleep is not deep for this long after a movement. */
 private const val RESTLESS_MS = 10 * MINUTE_MS
 private const val RESTLESS_ACTIVITY = 4.0
 
-/** What a night's minutes tell when they are seen together; the earliest comes first. */
-internal fun seenTogether(minutes: List<MotionMinute>): List<MotionMinute> {
+/** Adjusts the activities of a whole night, sorted by time, to its mattress. */
+internal fun calibrate(minutes: List<MotionMinute>): List<MotionMinute> {
   val moved = minutes.filter { it.activity > 0 }
-  // A phone that only hands have moved lay on no mattress, and felt nobody sleep.
-  if (moved.count { it.peakActivity < 100 } < FEWEST_MOVED) {
+  // The phone was only moved by hand, and says nothing about sleep.
+  if (moved.count { it.peakActivity < 100 } < MIN_MATTRESS_MINUTES) {
     return minutes.map { it.copy(activity = 0.0, peakActivity = 0.0) }
   }
-  // A soft mattress passes on only great movements, each of which tells more.
+  // A soft mattress transmits fewer movements, so that each counts more.
   val weight = (2.4 / sqrt(moved.sumOf { it.activity } / minutes.size)).coerceIn(0.84, 1.5)
   var movedAt = 0L
   return minutes.map {

@@ -1,10 +1,10 @@
 package app.ovra.sleep
 
-/** Many phones read more often than they were asked to. */
+/** Many phones deliver readings more often than requested. */
 private const val SHORTEST_MS = 200L
 internal const val LONGEST_NIGHT_MS = 16 * 3_600_000L
 
-/** What is felt now. The sensor, its service and the application come from threads of their own. */
+/** The running measurement. Synchronized, since sensor, service and application use their own threads. */
 internal object MotionRecord {
   private var night: Night? = null
   private var meter = MotionMeter()
@@ -22,9 +22,9 @@ internal object MotionRecord {
     this.night = night
   }
 
-  /** False once the night has lasted so long that somebody forgot to end it. */
+  /** False once the night exceeds its maximum length, and the measurement should stop. */
   @Synchronized
-  fun feel(nights: Nights, reading: Reading): Boolean {
+  fun add(nights: Nights, reading: Reading): Boolean {
     val measured = night ?: return true
     if (reading.t > measured.startedAt + LONGEST_NIGHT_MS) return false
     if (reading.t - lastT in 0 until SHORTEST_MS) return true
@@ -33,7 +33,7 @@ internal object MotionRecord {
     return true
   }
 
-  /** Also keeps the minute that has only begun. */
+  /** Stores the unfinished minute too. */
   @Synchronized
   fun end(nights: Nights) {
     night?.let { ended -> meter.end()?.let { nights.add(ended, it) } }

@@ -17,7 +17,7 @@ private const val CHANNEL_ID = "ovra-sleep-motion"
 private const val NOTIFICATION_ID = 7108
 private const val READING_US = 250_000
 
-/** Feels the phone move with the screen off and the application closed. */
+/** Reads the accelerometer with the screen off and the application closed. */
 class MotionService : Service(), SensorEventListener {
   private val thread = HandlerThread("ovra-sleep-motion")
   private lateinit var nights: Nights
@@ -34,10 +34,10 @@ class MotionService : Service(), SensorEventListener {
     awake.setReferenceCounted(false)
   }
 
-  /** The phone starts this again by itself after it needed the memory; then `intent` is null. */
+  /** `intent` is null when Android restarts the service after a shortage of memory. */
   override fun onStartCommand(intent: Intent?, flags: Int, startId: Int): Int {
     val night = nights.active
-    if (night == null || !comeForward() || !listen()) {
+    if (night == null || !startInForeground() || !listen()) {
       stopSelf()
       return START_NOT_STICKY
     }
@@ -45,8 +45,8 @@ class MotionService : Service(), SensorEventListener {
     return START_STICKY
   }
 
-  /** Not every moment is allowed: then the night is interrupted until somebody comes back. */
-  private fun comeForward(): Boolean = runInForeground(
+  /** If refused, the night is interrupted until the application is opened again. */
+  private fun startInForeground(): Boolean = runInForeground(
     NOTIFICATION_ID,
     CHANNEL_ID,
     R.string.ovra_sleep_measuring,
@@ -65,7 +65,7 @@ class MotionService : Service(), SensorEventListener {
     val age = (SystemClock.elapsedRealtimeNanos() - event.timestamp) / 1_000_000
     val t = System.currentTimeMillis() - age
     val (x, y, z) = event.values.map { it.toDouble() / SensorManager.GRAVITY_EARTH }
-    if (!MotionRecord.feel(nights, Reading(t, x, y, z))) stopSelf()
+    if (!MotionRecord.add(nights, Reading(t, x, y, z))) stopSelf()
   }
 
   override fun onAccuracyChanged(sensor: Sensor?, accuracy: Int) = Unit

@@ -1,19 +1,19 @@
 package app.ovra.sleep
 
-/** What feels the phone move, with the screen off and the application closed. */
+/** A sensor that works with the screen off and the application closed. */
 internal interface MotionSensor {
   val isAvailable: Boolean
 
-  /** Feels the active night; false when the phone doesn't allow it now. */
+  /** Measures the active night. False if Android refuses it at this moment. */
   fun begin(): Boolean
   fun end()
 }
 
-/** The phone feels one night at a time. */
+/** Starts, interrupts and resumes measurements, one night at a time. */
 internal class MotionSessions(private val nights: Nights, private val sensor: MotionSensor) {
   val generation get() = nights.generation
 
-  /** A start that an interruption overtook begins nothing. */
+  /** Refuses a start that was requested before the last interruption. */
   fun start(night: Night, generation: Int = this.generation): Boolean {
     if (generation != this.generation || !sensor.isAvailable) return false
     nights.active = night
@@ -22,12 +22,12 @@ internal class MotionSessions(private val nights: Nights, private val sensor: Mo
 
   fun resume(night: Night) = isActive(night) && start(night)
 
-  /** Also while it is interrupted. */
+  /** True also while it is interrupted. */
   fun isActive(night: Night) = nights.active == night
 
   fun read(night: Night) = nights.read(night)
 
-  /** Keeps the night for somebody who comes back. */
+  /** The night can be resumed later. */
   fun interrupt() {
     nights.generation += 1
     endSensor()

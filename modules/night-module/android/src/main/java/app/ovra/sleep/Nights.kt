@@ -4,19 +4,19 @@ import android.content.Context
 import java.io.File
 import java.net.URLEncoder
 
-/** The measuring of one owner's night, named by the instant at which it began. */
+/** Identifies a night; `startedAt` is in ms. */
 internal data class Night(val ownerId: String, val startedAt: Long)
 
 private const val OWNER = "ownerId"
 private const val STARTED_AT = "startedAt"
 private const val GENERATION = "generation"
 
-/** What is kept of nights, so that a measuring survives the end of the application. */
+/** Stores the active night and the minutes of all nights, to survive the end of the process. */
 internal class Nights(context: Context) {
   private val folder = File(context.filesDir, "ovra-sleep")
   private val kept = context.getSharedPreferences("ovra-sleep", Context.MODE_PRIVATE)
 
-  /** The night that goes on, although the phone may have interrupted its measuring. */
+  /** Stays set while the measurement is interrupted. */
   var active: Night?
     get() = kept.getString(OWNER, null)?.let { Night(it, kept.getLong(STARTED_AT, 0)) }
     set(night) {
@@ -35,7 +35,7 @@ internal class Nights(context: Context) {
       kept.edit().putInt(GENERATION, value).commit()
     }
 
-  // The name of an owner comes from outside: no part of it may lead to another folder.
+  // Encoded, since the id comes from outside and must not lead to another folder.
   private fun folderOf(ownerId: String) = File(folder, "of-" + URLEncoder.encode(ownerId, "UTF-8"))
 
   private fun fileOf(night: Night) = File(folderOf(night.ownerId), "${night.startedAt}.txt")
@@ -47,7 +47,7 @@ internal class Nights(context: Context) {
     file.appendText("$t $activity $samples $peakActivity\n")
   }
 
-  /** A line that the end of the battery cut off is left out. */
+  /** Skips a line that was cut off when the battery ran out. */
   fun read(night: Night): List<MotionMinute> {
     val file = fileOf(night)
     if (!file.exists()) return emptyList()
@@ -59,12 +59,12 @@ internal class Nights(context: Context) {
       val peakActivity = parts.getOrNull(3)?.toDoubleOrNull() ?: return@mapNotNull null
       MotionMinute(t, activity, samples, peakActivity)
     }
-    // A minute in which the measuring was interrupted has a line for each part.
+    // An interrupted minute has a line for each part.
     val whole = minutes.groupBy { it.t }.map { (t, parts) ->
       val activity = parts.sumOf { it.activity }.coerceAtMost(100.0)
       MotionMinute(t, activity, parts.sumOf { it.samples }, parts.maxOf { it.peakActivity })
     }
-    return seenTogether(whole.sortedBy { it.t })
+    return calibrate(whole.sortedBy { it.t })
   }
 
   fun delete(night: Night) {

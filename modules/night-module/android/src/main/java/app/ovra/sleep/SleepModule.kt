@@ -187,7 +187,7 @@ class SleepModule : Module() {
   private val sensor = object : MotionSensor {
     private val service get() = Intent(context, MotionService::class.java)
 
-    /** Since Android 10 a service that feels motion needs the person's leave to recognise activity. */
+    /** Since Android 10 a motion service needs the permission for physical activity. */
     override val isAvailable: Boolean
       get() {
         val permission = Manifest.permission.ACTIVITY_RECOGNITION
@@ -201,7 +201,7 @@ class SleepModule : Module() {
       try {
         if (context.startService(service) == null) return false
       } catch (_: IllegalStateException) {
-        // Only an application in front may begin this.
+        // Only allowed while the application is in front.
         return false
       }
       reactContext?.let(script::keep)

@@ -14,7 +14,7 @@ private const val READING_MS = 100L
 
 internal data class SoundFormat(val sampleRate: Int, val bitRate: Int, val maxFileBytes: Long)
 
-/** Records the sound of a night, in a form that can be played wherever it was cut off. */
+/** Records a night to an AAC stream, which stays playable if the recording is interrupted. */
 internal object SoundRecorder {
   private var recorder: MediaRecorder? = null
   private var listening: HandlerThread? = null
@@ -24,7 +24,7 @@ internal object SoundRecorder {
 
   val isRecording @Synchronized get() = recorder != null
 
-  /** `onEnd` is told when it ends without being stopped. */
+  /** `onEnd` is called when the recording ends by itself. */
   @Synchronized
   fun start(context: Context, format: SoundFormat, onEnd: () -> Unit): File {
     stop(context)
@@ -45,7 +45,7 @@ internal object SoundRecorder {
       microphone.setOnInfoListener { _, what, _ ->
         if (what == MediaRecorder.MEDIA_RECORDER_INFO_MAX_FILESIZE_REACHED) end(context)
       }
-      // Only an application in front may begin this.
+      // Only allowed while the application is in front.
       context.startService(Intent(context, SoundService::class.java))
       microphone.prepare()
       microphone.start()
@@ -75,26 +75,26 @@ internal object SoundRecorder {
     }
 
   private fun listen(handler: Handler, microphone: MediaRecorder) {
-    handler.postDelayed({ if (hear(microphone)) listen(handler, microphone) }, READING_MS)
+    handler.postDelayed({ if (readLoudness(microphone)) listen(handler, microphone) }, READING_MS)
   }
 
   @Synchronized
-  private fun hear(microphone: MediaRecorder): Boolean {
+  private fun readLoudness(microphone: MediaRecorder): Boolean {
     if (recorder != microphone) return false
     try {
-      loudness.hear(SystemClock.elapsedRealtime() - startedAt, microphone.maxAmplitude)
+      loudness.add(SystemClock.elapsedRealtime() - startedAt, microphone.maxAmplitude)
     } catch (_: RuntimeException) {
-      // The recording has failed, and `end` is about to be told. Uncaught, it would end the process.
+      // The recorder has failed, and its listener calls `end`. Uncaught, this would kill the process.
       return false
     }
     return true
   }
 
-  /** Also of a recording that has ended, until another one begins. */
+  /** Works after the end of the recording too, until the next one starts. */
   @Synchronized
   fun takeLoudness() = loudness.take()
 
-  /** Not asked for by the application. */
+  /** For an end that the application did not ask for. */
   @Synchronized
   fun end(context: Context) {
     if (!isRecording) return
@@ -110,7 +110,7 @@ internal object SoundRecorder {
     try {
       microphone.stop()
     } catch (_: RuntimeException) {
-      // It had nothing to write yet, or stopped by itself.
+      // Thrown when nothing was recorded yet, or the recorder has already stopped.
     }
     microphone.release()
     context.stopService(Intent(context, SoundService::class.java))

@@ -9,16 +9,16 @@ private const val CHANNEL_ID = "ovra-sleep-sound"
 private const val NOTIFICATION_ID = 7121
 private const val STOP = "app.ovra.sleep.STOP_SOUND"
 
-/** Lets the phone hear with the screen off, and says so for as long as it does. */
+/** Keeps the microphone available with the screen off, with a notification that can stop it. */
 class SoundService : Service() {
   override fun onBind(intent: Intent?): IBinder? = null
 
   override fun onStartCommand(intent: Intent?, flags: Int, startId: Int): Int {
-    if (intent?.action == STOP || !comeForward()) SoundRecorder.end(this)
+    if (intent?.action == STOP || !startInForeground()) SoundRecorder.end(this)
     return START_NOT_STICKY
   }
 
-  private fun comeForward(): Boolean {
+  private fun startInForeground(): Boolean {
     val stop = Intent(this, SoundService::class.java).setAction(STOP)
     val stopping = PendingIntent.getService(this, 0, stop, PendingIntent.FLAG_IMMUTABLE)
     return runInForeground(

@@ -4,7 +4,7 @@ import android.content.Context
 import android.os.Handler
 import android.os.Looper
 
-/** The one bell of the application, for its module and its notifications. */
+/** The single `EarlyRings` of the process, shared by the module and the notification service. */
 object WakeAlarms {
   private var rings: EarlyRings? = null
 

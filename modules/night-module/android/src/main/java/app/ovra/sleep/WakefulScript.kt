@@ -11,23 +11,23 @@ import com.facebook.react.jstasks.HeadlessJsTaskContext
 private const val TASK = "ovra-night"
 
 /**
- * The application's timers stand still behind a dark screen, unless a task of this kind runs. A night
- * needs them: they look for a good moment to wake somebody, and make the alarm louder. They run with
- * every picture of the screen, though, so that they are to rest until then.
+ * React Native stops timers when the screen is off, unless a headless task is running. The smart alarm
+ * needs them to check for a good moment and to fade in. Since they cost battery, the task starts only
+ * at the beginning of the alarm's window.
  */
 internal class WakefulScript {
   private val handler = Handler(Looper.getMainLooper())
   private var task: Int? = null
   @Volatile private var neededFrom = 0L
 
-  /** Now, or from the instant on that was told. */
+  /** Starts the task, now or at the instant given to `needFrom`. */
   fun keep(context: ReactContext) {
     UiThreadUtil.runOnUiThread {
       handler.removeCallbacksAndMessages(null)
       val rest = neededFrom - System.currentTimeMillis()
       if (rest > 0) {
         end(context)
-        // The phone stays awake to feel the night, so that this comes in time.
+        // On time, since the motion service holds a wake lock.
         handler.postDelayed({ keep(context) }, rest)
       } else {
         begin(context)

@@ -8,17 +8,17 @@ import java.time.LocalTime
 import java.time.ZoneId
 import kotlin.test.assertEquals
 
-/** Monday morning, twenty minutes before an alarm that rings each day at seven. */
+/** Monday morning, twenty minutes before a daily alarm at seven. */
 private val early = Instant.parse("2026-03-09T04:40:00Z")
 private const val HOME = "Asia/Jerusalem"
 
 private class AlarmClock {
   private val context = Context()
   private val memory = context.getSharedPreferences("alarms", Context.MODE_PRIVATE)
-  /** Another one after each restart. */
+  /** Created anew each time, as after a restart. */
   val alarms get() = Alarms(memory, context.filesDir)
 
-  /** As the application does each time that it opens. */
+  /** Plans a week, as the application does each time it opens. */
   fun plan(time: String = "07:00", zone: String = HOME, alarmId: String = "seven", ownerId: String = "dana") {
     for (day in 0L..6L) {
       val today = early.atZone(ZoneId.of(zone)).plusDays(day).with(LocalTime.parse(time))
@@ -37,8 +37,8 @@ private class AlarmClock {
   fun answer(isDismissed: Boolean = true, alarmId: String = "seven") =
     alarms.answer("dana", alarmId, isDismissed, early.toEpochMilli())
 
-  /** The application plans the next ring before it silences this one. Nobody hears it. */
-  fun sleepThroughSnooze() {
+  /** The application plans the snooze before it stops the sound. The snooze then rings unanswered. */
+  fun missSnooze() {
     val ringsAt = early.toEpochMilli() + SNOOZE_MS
     alarms.plan(Alarm(snoozeId("seven"), "dana", "seven", "bell", "channel", "", "", ringsAt))
     answer(isDismissed = false)
@@ -46,25 +46,25 @@ private class AlarmClock {
   }
 }
 
-private fun nextRingAfter(happened: AlarmClock.() -> Unit) = AlarmClock().apply { plan() }.apply(happened).nextRing()
+private fun nextRingAfter(events: AlarmClock.() -> Unit) = AlarmClock().apply { plan() }.apply(events).nextRing()
 
 private const val TODAY = "2026-03-09T07:00"
 private const val TOMORROW = "2026-03-10T07:00"
 
 fun main() {
-  assertEquals(TODAY, nextRingAfter { }, "nothing was told yet")
-  assertEquals(TOMORROW, nextRingAfter { answer() }, "woken already")
-  assertEquals(TODAY, nextRingAfter { answer(isDismissed = false) }, "put off, and then slept through")
-  assertEquals(TODAY, nextRingAfter { sleepThroughSnooze() }, "put off by the application, and then slept through")
-  assertEquals("2026-03-10T06:50", nextRingAfter { plan("06:50"); answer(isDismissed = false) }, "put off beyond it")
-  assertEquals(TOMORROW, nextRingAfter { answer(); plan() }, "woken, and the application opened")
-  assertEquals("2026-03-09T07:25", nextRingAfter { answer(); plan("07:25") }, "woken, but moved it")
+  assertEquals(TODAY, nextRingAfter { }, "without any rule")
+  assertEquals(TOMORROW, nextRingAfter { answer() }, "dismissed early")
+  assertEquals(TODAY, nextRingAfter { answer(isDismissed = false) }, "snoozed, and missed")
+  assertEquals(TODAY, nextRingAfter { missSnooze() }, "snoozed by the application, and missed")
+  assertEquals("2026-03-10T06:50", nextRingAfter { plan("06:50"); answer(isDismissed = false) }, "snoozed beyond it")
+  assertEquals(TOMORROW, nextRingAfter { answer(); plan() }, "dismissed, and the application opened")
+  assertEquals("2026-03-09T07:25", nextRingAfter { answer(); plan("07:25") }, "dismissed, and then moved")
   assertEquals(TODAY, nextRingAfter { answer(); plan(alarmId = "other") }, "another alarm")
-  assertEquals("2026-03-09T13:00", nextRingAfter { answer(); plan(zone = "America/New_York") }, "flown away")
+  assertEquals("2026-03-09T13:00", nextRingAfter { answer(); plan(zone = "America/New_York") }, "another time zone")
 
   assertEquals(TODAY, nextRingAfter { alarms.rules.enable("dana", listOf("seven")) })
   assertEquals(null, nextRingAfter { alarms.rules.enable("dana", listOf("other")) }, "switched off")
-  assertEquals(null, nextRingAfter { alarms.rules.ownerId = "omer" }, "somebody else's alarm")
+  assertEquals(null, nextRingAfter { alarms.rules.ownerId = "omer" }, "another owner")
   assertEquals(null, nextRingAfter { alarms.rules.ownerId = null }, "signed out")
   assertEquals(null, nextRingAfter { alarms.forget("dana") })
   val yearsAhead = early.plus(Duration.ofDays(365)).toEpochMilli()
@@ -76,7 +76,7 @@ fun main() {
   assertEquals(mapOf("seven" to early.toEpochMilli()), clock.alarms.dismissalsOf("dana"))
   assertEquals(emptyMap(), clock.alarms.dismissalsOf("omer"))
   val late = listOf(19L, 25L, 81L).map { clock.alarms.late(early.toEpochMilli() + it * 60_000).size }
-  assertEquals(listOf(0, 1, 0), late, "the phone puts it off")
+  assertEquals(listOf(0, 1, 0), late, "overdue for less than an hour")
   val shown = clock.alarms.find("ovra-sleep-alarm-seven-1")
   assertEquals("בוקר טוב, להעיר עד 07:00", "${shown?.title}, ${shown?.body}")
 

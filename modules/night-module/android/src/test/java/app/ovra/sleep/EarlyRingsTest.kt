@@ -6,7 +6,7 @@ import kotlin.test.assertEquals
 
 private const val MINUTE = 60_000L
 
-/** An alarm at seven, before which the application rings by itself. Minutes are counted from six. */
+/** An alarm at seven, with early rings of the application. Minutes are counted from six. */
 private class Morning(context: Context = Context(), folder: File = context.filesDir) : Ringer {
   private val alarms = Alarms(context.getSharedPreferences("alarms", Context.MODE_PRIVATE), folder)
   private var rings = EarlyRings(alarms, this) { now }
@@ -32,11 +32,11 @@ private class Morning(context: Context = Context(), folder: File = context.files
   override fun release(id: String) { own = null }
   override fun later(ms: Long, work: () -> Unit) { waiting = waiting + (now + ms to work) }
 
-  /** In which minutes something is heard; the phone's own rings are heard for one. */
-  fun heard(vararg happens: Pair<Int, Morning.() -> Unit>): List<IntRange> {
+  /** The minutes in which an alarm is heard. Notifications are heard for one minute. */
+  fun heard(vararg events: Pair<Int, Morning.() -> Unit>): List<IntRange> {
     for (minute in 0..90) {
       now = minute * MINUTE
-      happens.filter { it.first == minute }.forEach { it.second(this) }
+      events.filter { it.first == minute }.forEach { it.second(this) }
       val isPlannedHeard = ringPlanned()
       for (half in 0..1) {
         val (due, later) = waiting.partition { it.first <= now }
@@ -61,7 +61,7 @@ private class Morning(context: Context = Context(), folder: File = context.files
 
   fun ring() {
     rings.ring(Alarm(earlyId("work"), "dana", "work", "bell", "bell", "", "", now), "early", 0.1f, 15_000)
-    // The application says so as soon as it rings.
+    // The application acknowledges the alarm as soon as it rings.
     rings.silence("dana", "work", 120 * MINUTE)
   }
 
@@ -84,16 +84,16 @@ private class Morning(context: Context = Context(), folder: File = context.files
 }
 
 fun main() {
-  fun heard(vararg happens: Pair<Int, Morning.() -> Unit>) = Morning().heard(*happens)
+  fun heard(vararg events: Pair<Int, Morning.() -> Unit>) = Morning().heard(*events)
   val ring = Morning::ring
   assertEquals(listOf(60..60), heard(), "as planned")
   assertEquals(listOf(30..32), heard(30 to ring, 33 to Morning::answer), "answered")
-  assertEquals(listOf(30..39, 60..60), heard(30 to ring), "nobody answers")
-  assertEquals(listOf(55..69), heard(55 to ring), "nobody answers until it is due, and longer")
-  assertEquals(listOf(30..33, 60..60), heard(30 to ring, 33 to Morning::die), "the application dies")
-  assertEquals(listOf(55..58, 60..60), heard(55 to ring, 58 to Morning::breakOff), "the sound breaks off")
+  assertEquals(listOf(30..39, 60..60), heard(30 to ring), "unanswered")
+  assertEquals(listOf(55..69), heard(55 to ring), "unanswered until the alarm is due, and longer")
+  assertEquals(listOf(30..33, 60..60), heard(30 to ring, 33 to Morning::die), "the process dies")
+  assertEquals(listOf(55..58, 60..60), heard(55 to ring, 58 to Morning::breakOff), "the player fails")
   val answerLater: Morning.() -> Unit = { restart(); answer() }
-  assertEquals(listOf(30..32), heard(30 to ring, 33 to answerLater), "answered after it died")
+  assertEquals(listOf(30..32), heard(30 to ring, 33 to answerLater), "answered after the process died")
   val onFullDisk = Morning(folder = File("/dev/full"))
-  assertEquals(listOf(30..32), onFullDisk.heard(30 to ring, 33 to Morning::answer), "nothing can be written")
+  assertEquals(listOf(30..32), onFullDisk.heard(30 to ring, 33 to Morning::answer), "the disk is full")
 }

@@ -3,8 +3,8 @@ package app.ovra.sleep
 import android.content.Context
 
 /**
- * Feels the readings that come in, one a line, and tells the minutes that it made of them. An empty
- * line is an interruption.
+ * Reads accelerometer readings from standard input, one a line, and prints the measured minutes. An
+ * empty line is an interruption.
  */
 fun main() {
   val nights = Nights(Context())
@@ -16,7 +16,7 @@ fun main() {
     } else {
       val (t, x, y, z) = line.split(' ')
       MotionRecord.begin(nights, night)
-      MotionRecord.feel(nights, Reading(t.toLong(), x.toDouble(), y.toDouble(), z.toDouble()))
+      MotionRecord.add(nights, Reading(t.toLong(), x.toDouble(), y.toDouble(), z.toDouble()))
     }
   }
   MotionRecord.end(nights)

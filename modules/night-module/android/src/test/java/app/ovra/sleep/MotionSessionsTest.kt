@@ -7,7 +7,7 @@ private const val MINUTE = 60_000L
 private const val BEDTIME = 600 * MINUTE
 private val night = Night("dana", BEDTIME)
 
-/** Feels somebody turn each minute, as long as it is asked to. */
+/** A sensor that detects a movement in each minute. */
 private class Phone : MotionSensor {
   private val nights = Nights(Context())
   val sessions = MotionSessions(nights, this)
@@ -26,11 +26,11 @@ private class Phone : MotionSensor {
     isRunning = false
   }
 
-  /** Reads twenty times a second, where four were asked for. */
+  /** Delivers twenty readings a second, though four were requested. */
   fun sleepUntil(minute: Int) {
     while (now < BEDTIME + minute * MINUTE) {
       val shake = if (now % MINUTE < 5000) 0.1 * (now / 250 % 2) else 0.0
-      if (isRunning && !MotionRecord.feel(nights, Reading(now, 0.0, 0.0, 1 + shake))) isRunning = false
+      if (isRunning && !MotionRecord.add(nights, Reading(now, 0.0, 0.0, 1 + shake))) isRunning = false
       now += 50
     }
   }
@@ -58,7 +58,7 @@ fun main() {
   val forgotten = Night("dana", BEDTIME + 120 * MINUTE)
   sessions.start(forgotten)
   phone.sleepUntil(24 * 60)
-  assertEquals(119 + 16 * 60, phone.minutes(forgotten).last(), "nobody ended the night")
+  assertEquals(119 + 16 * 60, phone.minutes(forgotten).last(), "never ended")
 
   sessions.forgetOwner("dana")
   assertEquals(emptyList(), phone.minutes())

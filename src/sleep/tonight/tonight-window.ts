@@ -2,8 +2,8 @@ import { phoneMinuteOf } from '@/platform/zone-clock';
 import { alarmWindowFor } from '../alarm/alarm-times';
 import type { RunningNight } from './tonight';
 
-/** When the night's alarm may ring; null when it has none. */
-export function tonightsWindow({
+/** The window in which the alarm of this night may ring; null if the alarm is off. */
+export function tonightWindow({
   alarm,
   alarmChosenAt,
 }: Pick<RunningNight, 'alarm' | 'alarmChosenAt'>) {

@@ -3,22 +3,23 @@ import type { OwnerScope } from '@/screen/owner-scope';
 import { useAction } from '@/screen/use-action';
 import { readSleepSoundPreference, saveSleepSoundPreference } from '../sound/sound-preference';
 
-/** Whether the owner wants their nights recorded. */
-export function useSoundChoice({ store, ownerId, ready }: OwnerScope) {
-  /** Null until it was read: what could not be read is never written over. */
+/** The owner's choice whether nights are recorded. */
+export function useSoundPreference({ store, ownerId, ready }: OwnerScope) {
+  /** null until it was read, and cannot be changed before. */
   const [isOn, setOn] = useState<boolean | null>(null);
-  // Until it works: without another try nobody could start a night.
   const [hasFailed, setFailed] = useState(false);
-  const tell = async (work: Promise<void>) => {
+  const track = async (work: Promise<void>) => {
     setFailed(false);
     await work.catch(() => setFailed(true));
   };
-  const { run: read } = useAction(() => tell(readSleepSoundPreference(store, ownerId).then(setOn)));
+  const { run: read } = useAction(() =>
+    track(readSleepSoundPreference(store, ownerId).then(setOn)),
+  );
   const { run: save, running: saving } = useAction((on: boolean) =>
-    tell(saveSleepSoundPreference(store, ownerId, on)),
+    track(saveSleepSoundPreference(store, ownerId, on)),
   );
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is read once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read once
   useEffect(() => {
     if (ready) void read();
   }, [ready]);

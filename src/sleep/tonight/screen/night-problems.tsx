@@ -1,23 +1,23 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { Remark } from './remark';
+import { InlineNotice } from './inline-notice';
 
-/** What keeps the night from being measured, or from ending. */
-export function NightTroubles() {
+/** The message for `tonight.problem`. */
+export function NightProblems() {
   const { tonight } = useApp();
   const { sleep, permissionsHub } = he;
   const router = useRouter();
-  switch (tonight.trouble) {
+  switch (tonight.problem) {
     case 'not-started':
-      return <Remark text={sleep.nightStartFailed} />;
+      return <InlineNotice text={sleep.nightStartFailed} />;
     case 'not-finished':
-      return <Remark text={sleep.nightFinishFailed} />;
+      return <InlineNotice text={sleep.nightFinishFailed} />;
     case 'still-finishing':
-      return <Remark text={sleep.nightStopTakingLong} />;
+      return <InlineNotice text={sleep.nightStopTakingLong} />;
     case 'not-measured':
       return (
-        <Remark
+        <InlineNotice
           text={sleep.nativeMeasurementStartFailed}
           actionLabel={permissionsHub.title}
           onAction={() => router.push('/settings/permissions')}

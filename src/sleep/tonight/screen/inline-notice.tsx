@@ -1,14 +1,14 @@
 import { Button, Stack, space, Txt } from '@/ui';
 
-type RemarkProps = {
+type InlineNoticeProps = {
   text: string;
   actionLabel?: string;
   onAction?: () => void;
   isBusy?: boolean;
 };
 
-/** What is not as it should be, with the way out of it. */
-export function Remark({ text, actionLabel, onAction, isBusy = false }: RemarkProps) {
+/** A note within a card, with an optional button. */
+export function InlineNotice({ text, actionLabel, onAction, isBusy = false }: InlineNoticeProps) {
   return (
     <Stack gap={space.sm}>
       <Txt variant="caption" tone="muted" aria-live="polite">

@@ -12,13 +12,13 @@ const job = z
     finishedAt: z.number(),
     timeZone: z.string(),
     date: z.string().refine(isDateKey),
-    /** The night as it was when it ended. */
+    /** The active night when it ended. */
     snapshot: activeNightSchema,
   })
   .refine(({ startedAt, finishedAt }) => finishedAt > startedAt);
 
-/** A night that is stored, but whose recordings nobody has listened to yet. */
-export type AnalysisJob = z.infer<typeof job>;
+/** A stored night whose recordings are still to be analyzed. */
+export type NightFinalizationJob = z.infer<typeof job>;
 
 const queueRecord = ownerRecord(
   pendingNightFinalizationKey,
@@ -32,18 +32,28 @@ const queueRecord = ownerRecord(
 );
 
 /** The oldest first. */
-export async function readAnalysisJobs(store: Store, ownerId: string): Promise<AnalysisJob[]> {
+export async function readFinalizationJobs(
+  store: Store,
+  ownerId: string,
+): Promise<NightFinalizationJob[]> {
   return (await readRecord(store, queueRecord(ownerId)))?.jobs ?? [];
 }
 
-export function analysisJobsChange(ownerId: string, jobs: AnalysisJob[]): Change {
+export function finalizationJobsChange(ownerId: string, jobs: NightFinalizationJob[]): Change {
   const queue = jobs.length > 0 ? { version: 1 as const, ownerId, jobs } : null;
   return recordChange(queueRecord(ownerId), queue);
+}
+
+/** The files of all recordings that are still to be analyzed. */
+export async function pendingNightRecordingPaths(store: Store, ownerId: string): Promise<string[]> {
+  const jobs = await readFinalizationJobs(store, ownerId);
+  const segments = jobs.flatMap(({ snapshot }) => snapshot.recordingSegments);
+  return segments.map(({ uri }) => uri).filter((uri) => uri !== null);
 }
 
 export async function readPendingNightFinalization(
   store: Store,
   ownerId: string,
-): Promise<AnalysisJob | null> {
-  return (await readAnalysisJobs(store, ownerId))[0] ?? null;
+): Promise<NightFinalizationJob | null> {
+  return (await readFinalizationJobs(store, ownerId))[0] ?? null;
 }
