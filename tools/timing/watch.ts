@@ -1,4 +1,4 @@
-/** LatestTask inside the page: only there is it known when something has been drawn. */
+/** Runs inside the page: only there is it known when something has been drawn. */
 
 let pressedAt = 0;
 addEventListener(

@@ -4,13 +4,13 @@ export type Statement = { text: string; params: readonly SqlValue[] };
 
 /** One open database. Its operations take turns, in the order of the calls. */
 export type Database = {
-  /** LatestTask text without parameters. */
+  /** Runs text without parameters. */
   execute(text: string): Promise<void>;
   /** Returns how many rows the statement changed. */
   run(text: string, params: readonly SqlValue[]): Promise<number>;
   all(text: string, params: readonly SqlValue[]): Promise<SqlRow[]>;
   first(text: string, params: readonly SqlValue[]): Promise<SqlRow | null>;
-  /** LatestTask every statement or none, and lets nothing else in between. */
+  /** Runs every statement or none, and lets nothing else in between. */
   batch(statements: readonly Statement[]): Promise<void>;
 };
 
