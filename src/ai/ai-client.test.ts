@@ -48,7 +48,7 @@ test('asks in the name of one owner, with the consent that this question needs',
   expect(await ai.estimateFoodByName(salad)).toEqual(estimate);
 
   const [address, init] = send.mock.lastCall ?? [];
-  expect(address).toBe(`${buildSettings.apiBaseUrl()}/ai/food-estimate`);
+  expect(address).toBe(`${buildSettings.getApiBaseUrl()}/ai/food-estimate`);
   expect(init).toMatchObject({
     method: 'POST',
     body: '{"query":"סלט","locale":"he"}',

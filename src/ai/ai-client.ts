@@ -6,7 +6,7 @@ import { type AiOwnerContext, ServerAiProvider } from './server-ai-provider';
 
 /** An empty `apiUrl` in the build's settings means that there is no AI service. */
 function serverAddress(): string {
-  return (buildSettings.apiUrl() ?? buildSettings.apiBaseUrl()).replace(/\/$/, '');
+  return (buildSettings.apiUrl() ?? buildSettings.getApiBaseUrl()).replace(/\/$/, '');
 }
 
 export function isAiServerConfigured(): boolean {

@@ -44,7 +44,7 @@ export function exchange(
     heard();
     const end = setTimeout(() => stop('timeout'), LONGEST_ANSWER * timeoutMs);
     signal?.addEventListener('abort', cancel);
-    fetch(buildSettings.apiBaseUrl() + path, { ...init, signal: control.signal })
+    fetch(buildSettings.getApiBaseUrl() + path, { ...init, signal: control.signal })
       .then(
         async (response) => {
           heard();

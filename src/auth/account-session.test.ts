@@ -13,7 +13,7 @@ vi.mock('@/platform/secrets', () => ({
 }));
 
 vi.mock('@/platform/build-settings', () => ({
-  buildSettings: { apiBaseUrl: () => 'https://server.example' },
+  buildSettings: { getApiBaseUrl: () => 'https://server.example' },
 }));
 
 const nothing = async () => undefined;

@@ -2,8 +2,7 @@ import { useEffect } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { SessionProvider } from '@/auth/session-provider';
 import { useFontsSettled } from '@/platform/fonts';
-import { layoutDirection } from '@/platform/layout-direction';
-import { RightToLeft } from '@/platform/layout-direction/right-to-left';
+import { forceRightToLeft, RightToLeft } from '@/platform/layout-direction';
 import { splash } from '@/platform/splash';
 import { AppProvider } from './app-provider';
 import { RootStack } from './root-stack';
@@ -11,7 +10,7 @@ import { sessionHandover } from './session-handover';
 
 const LONGEST_SPLASH_MS = 4000;
 
-layoutDirection.forceRightToLeft();
+forceRightToLeft();
 splash.keep();
 
 export function RootLayout() {

@@ -1,5 +1,5 @@
 import { requireNotifications } from '@/platform/notifications/load';
-import { MOST_SCHEDULED, planOnly } from '@/platform/notifications/plan';
+import { MAX_SCHEDULED, replaceScheduled } from '@/platform/notifications/plan';
 import type {
   NotificationRequest,
   Notifications,
@@ -217,7 +217,7 @@ async function synchronise(
 
   await prepareReminders(service);
   const before = await service.scheduled();
-  const room = MOST_SCHEDULED - before.filter(({ id }) => !isPlanned(id)).length;
+  const room = MAX_SCHEDULED - before.filter(({ id }) => !isPlanned(id)).length;
   const hasMoved = (owner.timeZone ?? timeZone) !== timeZone;
   const waiting = await readWaiting(before, due, timeZone, hasMoved);
   const next = await plan(due, waiting, room, timeZone, owner.timeZone);
@@ -228,7 +228,7 @@ async function synchronise(
   // Planned anew, it would begin with the next dose.
   const isKept = (id: string) =>
     waiting.has(id) && (waiting.get(id) !== undefined || next.planned.some((one) => one.id === id));
-  await planOnly(
+  await replaceScheduled(
     service,
     next.planned.filter(({ id }) => !isKept(id)),
     (id) => isPlanned(id) && !isKept(id),

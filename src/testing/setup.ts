@@ -1,5 +1,5 @@
 import { afterEach, vi } from 'vitest';
-import { resetAll } from '@/platform/pretend-phone/keep';
+import { resetAll } from '@/platform/pretend-phone/persistent-state';
 
 // The phone keeps the time of the people who use it, wherever the tests run.
 process.env.TZ = 'Asia/Jerusalem';

@@ -8,7 +8,7 @@ const extra = () => readExtra(Constants.expoConfig?.extra);
 const webOrigin = extra().webOrigin ?? WEB_ORIGIN;
 
 export const buildSettings: BuildSettings = {
-  apiBaseUrl: () => extra().apiBaseUrl ?? `${webOrigin}${API_PATH}`,
+  getApiBaseUrl: () => extra().apiBaseUrl ?? `${webOrigin}${API_PATH}`,
   apiUrl: () => extra().apiUrl,
   adminEmail: () => extra().adminEmail,
   distributionChannel: () => extra().distributionChannel,

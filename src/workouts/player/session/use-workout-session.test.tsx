@@ -15,7 +15,7 @@ const ANSWERS = { difficulty: 'right', discomfortNote: '  ', isShared: true } as
 
 /** How far somebody has put the phone's clock forward, in ms. */
 const clock = vi.hoisted(() => ({ changed: 0 }));
-vi.mock('@/platform/steady-time', () => ({ steadyTime: () => Date.now() - clock.changed }));
+vi.mock('@/platform/monotonic-time', () => ({ monotonicTime: () => Date.now() - clock.changed }));
 
 let store: TestStore;
 beforeEach(() => {

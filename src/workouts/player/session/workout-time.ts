@@ -1,4 +1,4 @@
-import { steadyTime } from '@/platform/steady-time';
+import { monotonicTime } from '@/platform/monotonic-time';
 import type { WorkoutSessionRow } from '@/store/tables/workouts';
 
 type Running = Pick<WorkoutSessionRow, 'lastResumedAt'>;
@@ -13,7 +13,7 @@ let known = { resumedAt: '', distance: 0 };
 export function workoutTime({ lastResumedAt }: Running): number {
   if (!lastResumedAt) return Date.now();
   if (known.resumedAt !== lastResumedAt) {
-    known = { resumedAt: lastResumedAt, distance: Date.now() - steadyTime() };
+    known = { resumedAt: lastResumedAt, distance: Date.now() - monotonicTime() };
   }
-  return Math.round(steadyTime() + known.distance);
+  return Math.round(monotonicTime() + known.distance);
 }

@@ -4,8 +4,10 @@ import type {
   NotificationContentInput,
   NotificationTriggerInput,
 } from 'expo-notifications';
-import type { InFront } from './in-front';
+import type { ForegroundPresentation } from './foreground-presentation';
 import type { ChannelInput, Importance, NotificationContent, NotificationRequest } from './types';
+
+/** Converts our types to those of expo-notifications. */
 
 type Library = typeof import('expo-notifications');
 
@@ -29,7 +31,7 @@ export function toChannel(library: Library, channel: ChannelInput): Notification
     showBadge: false,
     enableVibrate: channel.vibrationPattern !== undefined,
     vibrationPattern: channel.vibrationPattern ?? null,
-    // Present but undefined would count as a file of that name.
+    // The library takes a property that is present but undefined for a file name.
     ...(channel.sound !== undefined && { sound: channel.sound }),
     ...(channel.playsAsAlarm && {
       audioAttributes: {
@@ -54,15 +56,15 @@ export function toContent(content: NotificationContent): NotificationContentInpu
 
 export function toBehavior(
   { AndroidNotificationPriority }: Library,
-  inFront: InFront,
+  presentation: ForegroundPresentation,
 ): NotificationBehavior {
-  const rings = inFront === 'rings';
+  const isBanner = presentation === 'banner';
   return {
-    shouldShowBanner: rings,
-    shouldShowList: inFront !== 'hidden',
-    shouldPlaySound: rings,
+    shouldShowBanner: isBanner,
+    shouldShowList: presentation !== 'hidden',
+    shouldPlaySound: isBanner,
     shouldSetBadge: false,
-    priority: rings ? AndroidNotificationPriority.HIGH : AndroidNotificationPriority.LOW,
+    priority: isBanner ? AndroidNotificationPriority.HIGH : AndroidNotificationPriority.LOW,
   };
 }
 

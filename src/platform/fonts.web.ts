@@ -4,11 +4,11 @@ import { Heebo_700Bold } from '@expo-google-fonts/heebo/700Bold';
 import { Heebo_800ExtraBold } from '@expo-google-fonts/heebo/800ExtraBold';
 import { useFonts } from 'expo-font';
 
-/** The built page names them too, and loads them by itself: see tools/build-page.ts. */
-const faces = { Heebo_400Regular, Heebo_500Medium, Heebo_700Bold, Heebo_800ExtraBold };
+/** tools/preload.ts declares the same fonts in the page, so that they load before the scripts. */
+const fonts = { Heebo_400Regular, Heebo_500Medium, Heebo_700Bold, Heebo_800ExtraBold };
 
-/** True once the faces have loaded or failed: text in another face is better than none. */
+/** True once the fonts have loaded or failed to: text in a fallback font is better than none. */
 export function useFontsSettled(): boolean {
-  const [loaded, error] = useFonts(faces);
+  const [loaded, error] = useFonts(fonts);
   return loaded || error !== null;
 }

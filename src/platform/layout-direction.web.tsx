@@ -1,7 +1,12 @@
 import { createElement, type PropsWithChildren } from 'react';
 import { View } from 'react-native';
 
-/** A browser's views find start and end by the direction of the nearest one that names it. */
+export function forceRightToLeft() {
+  document.documentElement.dir = 'rtl';
+  document.documentElement.lang = 'he';
+}
+
+/** react-native-web resolves start and end by the nearest view that has a `dir`. */
 export function RightToLeft({ children }: PropsWithChildren) {
   return createElement(View, { dir: 'rtl', style: { flex: 1 } } as object, children);
 }
