@@ -6,39 +6,39 @@ import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 import { normalizeFoodProduct } from '../products/products';
 
-/** Not measured by what the server sends today: an older product would cost every basket. */
+/** Not parsed by the server's schema, which would reject baskets with products of earlier versions. */
 const storedProduct = z.custom<FoodProduct>().transform(normalizeFoodProduct);
 
-const basket = z.object({
+const basketSchema = z.object({
   rows: z.array(z.object({ product: storedProduct, amountG: z.number() })).readonly(),
   title: z.string(),
-  /** The meal is in the day already, but could not be kept as a fixed one. */
+  /** Added to the day already, but saving it as a fixed meal has failed. */
   isInDay: z.boolean(),
 });
-export type Basket = z.infer<typeof basket>;
+export type Basket = z.infer<typeof basketSchema>;
 
-/** By the meal for which the foods were gathered: a day and its slot, or the day alone for "today". */
-const basketsOf = ownerRecord(mealBasketsKey, z.record(z.string(), basket));
+/** One basket for each meal. The key is its day and slot, or only the day in general mode. */
+const basketsOf = ownerRecord(mealBasketsKey, z.record(z.string(), basketSchema));
 
 export const readBasket = async (store: Store, ownerId: string, meal: string) =>
   (await readRecord(store, basketsOf(ownerId)))?.[meal] ?? null;
 
 /**
- * The phone may close the application at any time: an unsaved meal waits for its owner. What was
- * gathered for "today" goes with its day, since nothing would show it again.
+ * Stores a basket, since Android may end the application at any time. Also deletes those of past days
+ * without a slot, which no screen would show again.
  */
-export function keepBasket(
+export function saveBasket(
   store: Store,
   ownerId: string,
   meal: string,
-  kept: Basket,
+  basket: Basket,
   today: DateKey,
 ) {
-  return changeRecord(store, basketsOf(ownerId), (known) => {
-    const others = Object.entries(known ?? {}).filter(
+  return changeRecord(store, basketsOf(ownerId), (stored) => {
+    const others = Object.entries(stored ?? {}).filter(
       ([other]) => other !== meal && !(isDateKey(other) && other < today),
     );
-    const baskets = kept.rows.length > 0 ? [...others, [meal, kept] as const] : others;
+    const baskets = basket.rows.length > 0 ? [...others, [meal, basket] as const] : others;
     return baskets.length > 0 ? Object.fromEntries(baskets) : null;
   });
 }

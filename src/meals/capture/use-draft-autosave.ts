@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { newestWins } from '@/platform/in-turn';
+import { logFailure } from '@/platform/log-failure';
 import { useApp } from '@/screen/use-app';
 import { saveMealDraft } from '@/store/meal-drafts';
 import { deleteMeal } from '@/store/meals';
@@ -12,28 +13,30 @@ const isFilledIn = (item: MealItemDraft) =>
   item.name.trim() !== '' || NUTRIENT_NAMES.some((nutrient) => item[nutrient] !== null);
 
 /**
- * Writes down what was found and corrected so far: a phone may close the application at any time, and
- * the journal then has the meal as far as it had come.
+ * Saves the draft after every change, since Android may end the application at any time. The journal then
+ * lists the unfinished meal.
  */
-export function useKeptDraft(draft: MealRow | null, { title, items }: EditedMeal) {
+export function useDraftAutosave(draft: MealRow | null, { title, items }: EditedMeal) {
   const draftId = draft?.id;
   const { store, session } = useApp();
   const { ownerId } = session;
-  const [replace] = useState(() => newestWins());
+  const [saveLatest] = useState(() => newestWins());
 
   useEffect(() => {
     if (!draftId) return;
-    replace(async (isNewest) => {
+    saveLatest(async (isNewest) => {
       if (!isNewest()) return;
-      const known = items.filter(isFilledIn).map(capturedItem);
-      await saveMealDraft(store, { ownerId, mealId: draftId, title, items: known });
-    }).catch(() => undefined);
-  }, [replace, store, ownerId, draftId, title, items]);
+      const filledIn = items.filter(isFilledIn).map(capturedItem);
+      await saveMealDraft(store, { ownerId, mealId: draftId, title, items: filledIn });
+    }).catch(logFailure('saving a meal draft'));
+  }, [saveLatest, store, ownerId, draftId, title, items]);
 
-  /** Whoever only looked has left no meal to be confirmed. */
+  /** Leaving without any input must not leave an empty meal in the journal. */
   const deleteIfEmpty = useEffectEvent(() => {
     const isEmpty = !draft?.photoUri && title.trim() === '' && !items.some(isFilledIn);
-    if (draftId && isEmpty) deleteMeal(store, ownerId, draftId).catch(() => undefined);
+    if (draftId && isEmpty) {
+      deleteMeal(store, ownerId, draftId).catch(logFailure('deleting an empty meal draft'));
+    }
   });
   useEffect(() => () => deleteIfEmpty(), []);
 }
