@@ -18,10 +18,12 @@ function ensureNotificationHandler(library: Library) {
 }
 
 function load(): Promise<Library> {
-  loading ??= import('expo-notifications').then((library) => {
+  if (loading) return loading;
+  loading = import('expo-notifications').then((library) => {
     ensureNotificationHandler(library);
     return library;
   });
+  loading.catch(logFailure('loading expo-notifications'));
   return loading;
 }
 
