@@ -15,7 +15,7 @@ export function readMealRoute(params: MealRouteParams, today: DateKey) {
   const slot = firstOf(params.slot);
   return {
     date: isCalendarDay(date) && date <= today ? date : null,
-    slot: MEAL_SLOTS.find((known) => known === slot) ?? null,
+    slot: MEAL_SLOTS.find((value) => value === slot) ?? null,
   };
 }
 

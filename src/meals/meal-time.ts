@@ -19,7 +19,7 @@ export const favoriteFolderNow = () => mealSlotNow(timeZoneOfPhone());
 
 /** The slot under which a stored meal is listed. Unknown slots count as snacks. */
 export const listedSlot = (slot: string | null): MealSlot =>
-  MEAL_SLOTS.find((known) => known === slot) ?? 'snack';
+  MEAL_SLOTS.find((value) => value === slot) ?? 'snack';
 
 /** A meal up to five hours after midnight may belong to the day before. */
 const NIGHT_MS = 5 * 60 * 60 * 1000;

@@ -20,7 +20,7 @@ type AmountRowProps = {
 export function AmountRow({ item, itemName, editor, portionStep }: AmountRowProps) {
   const { meal } = he;
   const step = (direction: 1 | -1) => {
-    editor.updateItem(item, (known) => stepItemAmount(known, direction, portionStep));
+    editor.updateItem(item, (current) => stepItemAmount(current, direction, portionStep));
     system.announce(formatAmount(stepItemAmount(item, direction, portionStep).amount));
   };
   return (

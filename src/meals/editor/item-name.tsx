@@ -23,7 +23,9 @@ export function ItemNameField({ item, index, editor }: ItemProps) {
       autoFocus={item.id === undefined && item.dataSource === 'manual' && item.name === ''}
       maxLength={MEAL_LIMITS.nameLength}
       value={item.name}
-      onChangeText={(name) => editor.updateItem(item, (known) => ({ ...known, name, edited: 1 }))}
+      onChangeText={(name) =>
+        editor.updateItem(item, (current) => ({ ...current, name, edited: 1 }))
+      }
     />
   );
 }

@@ -22,7 +22,7 @@ export function NumberField({ item, field, editor, style, ...rest }: NumberField
       onChangeText={(text) => editor.setFieldDraft(item, field, text)}
       onBlur={() => {
         if (draft !== undefined) {
-          editor.updateItem(item, (known) => commitFieldDraft(known, field));
+          editor.updateItem(item, (current) => commitFieldDraft(current, field));
         }
       }}
       style={[styles.field, style]}

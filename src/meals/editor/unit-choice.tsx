@@ -23,7 +23,7 @@ export function UnitChoice({ item, itemName, editor }: UnitChoiceProps) {
       <Segmented
         accessibilityLabel={`${meal.unitLabel}: ${itemName}`}
         value={unit}
-        onChange={(unit) => editor.updateItem(item, (known) => ({ ...known, unit, edited: 1 }))}
+        onChange={(unit) => editor.updateItem(item, (current) => ({ ...current, unit, edited: 1 }))}
         options={isKnown ? units : [{ value: unit, label: unit }, ...units]}
       />
       {isKnown ? null : (

@@ -46,7 +46,7 @@ export function useMealEditor(
     restart: setEdited,
     rename: (title: string) => change(() => ({ title })),
     setFieldDraft: (item: MealItemDraft, field: ItemField, text: string) =>
-      setItem(item, (known) => setFieldDraft(known, field, text)),
+      setItem(item, (current) => setFieldDraft(current, field, text)),
     toggleItemDetails({ clientKey, isOpen }: MealItemDraft) {
       setEdited((meal) => ({
         ...meal,

@@ -12,8 +12,8 @@ export function addProduct(
   product: FoodProduct,
   grams: number,
 ): readonly BasketRow[] | null {
-  const known = rows.find((row) => row.product.code === product.code);
-  if (known) return setProductAmount(rows, product.code, known.amountG + grams);
+  const existing = rows.find((row) => row.product.code === product.code);
+  if (existing) return setProductAmount(rows, product.code, existing.amountG + grams);
   return rows.length < MEAL_LIMITS.items ? [...rows, { product, amountG: grams }] : null;
 }
 
@@ -28,9 +28,9 @@ export const basketItems = (rows: readonly BasketRow[]) =>
 /** The sums of the basket. Unknown values count as 0, and make the totals `incomplete`. */
 export function totalBasketNutrition(rows: readonly BasketRow[]) {
   const items = basketItems(rows);
-  const known = totalKnownNutrition(items);
+  const sums = totalKnownNutrition(items);
   return {
-    totals: nutritionOf((name) => known[name] ?? 0),
+    totals: nutritionOf((name) => sums[name] ?? 0),
     incomplete: items.some(hasMissingNutrition),
   };
 }

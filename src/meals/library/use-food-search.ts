@@ -29,10 +29,10 @@ async function find(query: string, page: number, signal: AbortSignal): Promise<R
 }
 
 /** Appends a page, without products that an earlier one has already. */
-function appendPage(known: Results, next: Results): Results {
-  const codes = new Set(known.products.map(({ code }) => code));
+function appendPage(earlier: Results, next: Results): Results {
+  const codes = new Set(earlier.products.map(({ code }) => code));
   const added = next.products.filter(({ code }) => !codes.has(code));
-  return { ...next, products: [...known.products, ...added] };
+  return { ...next, products: [...earlier.products, ...added] };
 }
 
 /** Searches the catalogue by name or barcode. `onChange` is called when the text or the search changes. */

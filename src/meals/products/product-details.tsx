@@ -85,12 +85,12 @@ export function FolderChoice({ folder, onFolder }: FolderChoiceProps) {
         {foodLibrary.moveFavorite}
       </Txt>
       <Row wrap>
-        {FAVORITE_FOLDERS.map((known) => (
+        {FAVORITE_FOLDERS.map((option) => (
           <Chip
-            key={known}
-            label={foodLibrary.favoriteFolders[known]}
-            selected={known === folder}
-            onPress={() => onFolder(known)}
+            key={option}
+            label={foodLibrary.favoriteFolders[option]}
+            selected={option === folder}
+            onPress={() => onFolder(option)}
           />
         ))}
       </Row>

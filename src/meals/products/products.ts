@@ -11,18 +11,18 @@ const NUTRIENT_NAMES = Object.keys(
 
 /** Fills in the fields that are missing in products stored by earlier versions. */
 export function normalizeFoodProduct(stored: FoodProduct): FoodProduct {
-  const known: Partial<FoodProduct> = stored;
+  const product: Partial<FoodProduct> = stored;
   const listOf = (value: string[] | undefined) => (Array.isArray(value) ? value : []);
   return {
     ...stored,
-    ingredients: known.ingredients ?? null,
-    allergens: listOf(known.allergens),
-    labels: listOf(known.labels),
-    categories: listOf(known.categories),
-    nutritionGrade: known.nutritionGrade ?? null,
-    novaGroup: known.novaGroup ?? null,
+    ingredients: product.ingredients ?? null,
+    allergens: listOf(product.allergens),
+    labels: listOf(product.labels),
+    categories: listOf(product.categories),
+    nutritionGrade: product.nutritionGrade ?? null,
+    novaGroup: product.novaGroup ?? null,
     nutrientsPer100g: Object.fromEntries(
-      NUTRIENT_NAMES.map((name) => [name, known.nutrientsPer100g?.[name] ?? null]),
+      NUTRIENT_NAMES.map((name) => [name, product.nutrientsPer100g?.[name] ?? null]),
     ) as Nutrients,
   };
 }

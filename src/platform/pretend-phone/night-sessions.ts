@@ -56,10 +56,10 @@ const change = (all: Session[], generation = stored.get().generation) =>
 /** Starts or resumes measuring, and interrupts any other session. */
 function collect(ownerId: string, startedAt: number): boolean {
   if (!has('accelerometer')) return false;
-  const known = find(ownerId, startedAt);
-  if (known?.isActive && isCollecting(known)) return true;
-  const others = stored.get().all.filter((one) => one !== known);
-  const periods = [...(known?.periods ?? []), { from: Date.now(), to: null }];
+  const existing = find(ownerId, startedAt);
+  if (existing?.isActive && isCollecting(existing)) return true;
+  const others = stored.get().all.filter((one) => one !== existing);
+  const periods = [...(existing?.periods ?? []), { from: Date.now(), to: null }];
   change([...others.map(interrupted), { ownerId, startedAt, isActive: true, periods }]);
   return true;
 }

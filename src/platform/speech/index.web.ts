@@ -4,8 +4,8 @@ const TIMEOUT_MS = 1000;
 
 /** The first call of `getVoices` returns nothing, and starts loading the voices. */
 async function findVoices(): Promise<SpeechSynthesisVoice[]> {
-  const known = speechSynthesis.getVoices();
-  if (known.length > 0) return known;
+  const loaded = speechSynthesis.getVoices();
+  if (loaded.length > 0) return loaded;
   await new Promise<unknown>((resolve) => {
     speechSynthesis.addEventListener('voiceschanged', resolve, { once: true });
     setTimeout(resolve, TIMEOUT_MS);
