@@ -30,14 +30,14 @@ test.each([
   { what: 'a usual meal', kcal: 250, proteinG: 25, carbsG: 0, fatG: 16, consistent: true },
   { what: 'unknown calories', kcal: null, proteinG: 25, carbsG: 0, fatG: 16, consistent: true },
   { what: 'no nutrients', kcal: 700, proteinG: 0, carbsG: null, fatG: 0, consistent: true },
-  { what: 'protein for free', kcal: 0, proteinG: 10, carbsG: 0, fatG: 0, consistent: false },
+  { what: 'protein without energy', kcal: 0, proteinG: 10, carbsG: 0, fatG: 0, consistent: false },
   { what: 'exactly half', kcal: 20, proteinG: 10, carbsG: 0, fatG: 0, consistent: false },
   { what: 'exactly 1.8 times', kcal: 72, proteinG: 10, carbsG: 0, fatG: 0, consistent: false },
 ])('calories of $what are consistent: $consistent', ({ consistent, ...item }) => {
   expect(macrosAreConsistent(item)).toBe(consistent);
 });
 
-test('an estimate keeps only what it should hold', () => {
+test('removes unknown fields from an estimate', () => {
   const estimate = validateMealEstimate({ ...meal({ ...salad, confidence: 0.9 }), model: 'x' });
   expect(estimate).toEqual(meal(salad));
 });
@@ -47,12 +47,12 @@ test.each([
   { fault: 'an unknown unit', item: { unit: 'kg' }, reasonKey: 'ai.error.schema' },
   { fault: 'invented calories', item: { kcal: 900 }, reasonKey: 'ai.error.macroMismatch' },
   {
-    fault: 'a juice of pure energy',
+    fault: 'a drink with more energy than alcohol',
     item: { unit: 'ml', isBeverage: true, kcal: 2900 },
     reasonKey: 'ai.error.macroMismatch',
   },
   {
-    fault: 'a drink of less than is in it',
+    fault: 'a drink with less energy than its nutrients',
     item: { unit: 'ml', isBeverage: true, kcal: 10 },
     reasonKey: 'ai.error.macroMismatch',
   },
@@ -61,19 +61,19 @@ test.each([
     item: { dataSource: 'food-database', databaseId: '' },
     reasonKey: 'ai.error.fakeDatabaseId',
   },
-])('one item with $fault refuses the whole estimate', ({ item, reasonKey }) => {
+])('rejects an estimate with $fault', ({ item, reasonKey }) => {
   expect(() => validateMealEstimate(meal(salad, { ...salad, ...item }))).toThrow(
     expect.objectContaining({ reasonKey }),
   );
 });
 
-test('a beer has more energy than its nutrients bring', () => {
+test('accepts the energy of alcohol', () => {
   const beer = { name: 'בירה', amount: 330, unit: 'ml', isBeverage: true, kcal: 140 };
   const estimate = meal({ ...salad, ...beer, proteinG: 1, carbsG: 11, fatG: 0 });
   expect(validateMealEstimate(estimate)).toEqual(estimate);
 });
 
-test('an explanation quotes only computed numbers', () => {
+test('rejects an explanation with other numbers than the allowed ones', () => {
   const quoting = (...quotedNumbers: number[]) => ({
     text: 'היעד מבוסס על הנתונים',
     quotedNumbers,

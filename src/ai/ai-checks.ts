@@ -22,7 +22,7 @@ type Energy = Pick<MealItemEstimate, 'kcal' | 'proteinG' | 'carbsG' | 'fatG'>;
 const energyOfMacros = ({ proteinG, carbsG, fatG }: Energy) =>
   4 * (proteinG ?? 0) + 4 * (carbsG ?? 0) + 9 * (fatG ?? 0);
 
-/** Generous bounds: fibre and rounding move the sum. They catch invented numbers. */
+/** Wide limits, since fibre and rounding change the sum. They are meant to catch invented numbers. */
 export function macrosAreConsistent(item: Energy): boolean {
   const energy = energyOfMacros(item);
   if (item.kcal === null || energy === 0) return true;
@@ -30,16 +30,16 @@ export function macrosAreConsistent(item: Energy): boolean {
   return ratio > 0.5 && ratio < 1.8;
 }
 
-/** What a millilitre of the strongest spirits holds. */
-const MOST_ALCOHOL_KCAL = 4;
+/** The energy of a millilitre of strong spirits. */
+const MAX_ALCOHOL_KCAL = 4;
 
-/** Alcohol is energy without any of the three: one beer must not cost the whole meal. */
+/** Alcohol has energy but no macronutrients, so that its calories may exceed their sum. */
 function mayBeAlcohol(item: MealItemEstimate): boolean {
   const { amount, unit, isBeverage } = item;
   const rest = (item.kcal ?? 0) - energyOfMacros(item);
-  const most =
-    unit === 'ml' || unit === 'g' ? MOST_ALCOHOL_KCAL * amount : Number.POSITIVE_INFINITY;
-  return isBeverage && rest > 0 && rest <= most;
+  const maximum =
+    unit === 'ml' || unit === 'g' ? MAX_ALCOHOL_KCAL * amount : Number.POSITIVE_INFINITY;
+  return isBeverage && rest > 0 && rest <= maximum;
 }
 
 export function validateMealEstimate(reply: unknown): MealEstimate {
@@ -64,7 +64,7 @@ export function numbersOfGoal({ value, rangeLow, rangeHigh }: GoalExplanationReq
 
 const toHundredths = (value: number) => Math.round(value * 100) / 100;
 
-/** An explanation may only quote numbers that our own rules have computed. */
+/** Rejects an explanation that quotes other numbers than those of the request. */
 export function validateGoalExplanation(
   reply: unknown,
   allowedNumbers: readonly number[],
@@ -98,7 +98,7 @@ export function assertNoMedicalAdvice(text: string): void {
   }
 }
 
-/** A reply of another shape fails with the schema's own error. */
+/** Throws a ZodError, not an AiValidationError, if the reply does not match the schema. */
 export function validateDaySummary(reply: unknown): DaySummary {
   const summary = DaySummarySchema.parse(reply);
   summary.insights.forEach(assertNoMedicalAdvice);

@@ -43,7 +43,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('asks in the name of one owner, with the consent that this question needs', async () => {
+test('sends the owner, the token and the consent header', async () => {
   const ai = createAiProvider('auto', async () => 'token-1', owner);
   expect(await ai.estimateFoodByName(salad)).toEqual(estimate);
 
@@ -100,7 +100,7 @@ test.each([
   expect(send).not.toHaveBeenCalled();
 });
 
-test('an owner who left while the token was read is no missing sign-in', async () => {
+test('aborts when the owner changes while the token is read', async () => {
   let current = true;
   const token = async () => {
     current = false;
@@ -110,7 +110,7 @@ test('an owner who left while the token was read is no missing sign-in', async (
   await expect(ai.estimateFoodByName(salad)).rejects.toMatchObject({ name: 'AbortError' });
 });
 
-test('a reply for a former owner is dropped', async () => {
+test('discards a reply for a former owner', async () => {
   let current = true;
   send.mockImplementation(async () => {
     current = false;
@@ -135,13 +135,13 @@ test.each([
   { status: 400, body: naming('ai.error.invented'), reasonKey: 'ai.error.server' },
   { status: 200, body: '<html>', reasonKey: 'ai.error.server' },
   { status: 200, body: { data: null }, reasonKey: 'ai.error.schema' },
-])('$status with $body means $reasonKey', async ({ status, body, reasonKey }) => {
+])('status $status with the body $body gives $reasonKey', async ({ status, body, reasonKey }) => {
   send.mockResolvedValue(reply(status, body));
   const ai = createAiProvider('auto', async () => 'token-1', owner);
   await expect(ai.estimateFoodByName(salad)).rejects.toMatchObject({ reasonKey });
 });
 
-test('no answer means offline', async () => {
+test('reports a network error as offline', async () => {
   send.mockRejectedValue(new TypeError('Failed to fetch'));
   const ai = createAiProvider('auto', async () => 'token-1', owner);
   await expect(ai.estimateFoodByName(salad)).rejects.toMatchObject({
@@ -149,7 +149,7 @@ test('no answer means offline', async () => {
   });
 });
 
-test('a body that never ends runs into the time limit', async () => {
+test('times out while reading the body', async () => {
   vi.useFakeTimers();
   send.mockResolvedValue(new Response(new ReadableStream(), { status: 200 }));
   const ai = createAiProvider('auto', async () => 'token-1', owner);
@@ -160,7 +160,7 @@ test('a body that never ends runs into the time limit', async () => {
   await failed;
 });
 
-test('the build may name the service, or say that there is none', () => {
+test('uses the service that the build configures, if any', () => {
   const apiUrl = vi.spyOn(buildSettings, 'apiUrl');
   apiUrl.mockReturnValue('');
   expect(isAiServerConfigured()).toBe(false);
@@ -170,7 +170,7 @@ test('the build may name the service, or say that there is none', () => {
   expect(createAiProvider('demo').info().id).toBe('demo');
 });
 
-test('the examples pass the same checks, and stop when asked to', async () => {
+test('the demo service returns a valid meal, and can be cancelled', async () => {
   vi.useFakeTimers();
   const ai = createAiProvider('demo');
   const meal = ai.estimateMeal({ ownerId: 'demo', imageRef: '', locale: 'he' });

@@ -4,7 +4,7 @@ import type { AiProvider } from './ai-provider';
 import { DemoAiProvider } from './demo-ai-provider';
 import { type AiOwnerContext, ServerAiProvider } from './server-ai-provider';
 
-/** An empty `apiUrl` in the build's settings means that there is no AI service. */
+/** Empty if the build has no AI service. */
 function serverAddress(): string {
   return (buildSettings.apiUrl() ?? buildSettings.getApiBaseUrl()).replace(/\/$/, '');
 }
@@ -13,7 +13,7 @@ export function isAiServerConfigured(): boolean {
   return serverAddress() !== '';
 }
 
-/** A service answers for one owner: whoever builds it builds another when the owner changes. */
+/** Creates the service for one owner. Create another one when the owner changes. */
 export function createAiProvider(
   mode: 'demo' | 'auto',
   getAuthToken: () => Promise<string | null> = readToken,

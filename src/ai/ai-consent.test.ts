@@ -5,8 +5,8 @@ const { secrets } = vi.hoisted(() => ({
 }));
 vi.mock('@/platform/secrets', () => ({ secrets }));
 
-/** As after a start of the application. */
-async function consent() {
+/** Imports the module again, as a restart of the application does. */
+async function restart() {
   vi.resetModules();
   return import('./ai-consent');
 }
@@ -15,16 +15,16 @@ beforeEach(() => {
   vi.resetAllMocks();
 });
 
-test('only a stored consent counts', async () => {
+test('reads a stored consent, and otherwise has none', async () => {
   secrets.get.mockResolvedValueOnce('granted').mockResolvedValueOnce(null);
   secrets.get.mockRejectedValueOnce(new Error('locked'));
-  expect(await (await consent()).readAiConsent()).toBe(true);
-  expect(await (await consent()).readAiConsent()).toBe(false);
-  expect(await (await consent()).readAiConsent()).toBe(false);
+  expect(await (await restart()).readAiConsent()).toBe(true);
+  expect(await (await restart()).readAiConsent()).toBe(false);
+  expect(await (await restart()).readAiConsent()).toBe(false);
 });
 
-test('a reading under way never overwrites a newer choice', async () => {
-  const { readAiConsent, setAiConsent } = await consent();
+test('a read that is still running does not overwrite a newer choice', async () => {
+  const { readAiConsent, setAiConsent } = await restart();
   secrets.get.mockResolvedValue('granted');
   const reading = readAiConsent();
   await setAiConsent(false);
@@ -32,8 +32,8 @@ test('a reading under way never overwrites a newer choice', async () => {
   expect(await readAiConsent()).toBe(false);
 });
 
-test('a withdrawal holds even when storage refuses it, and says so', async () => {
-  const { readAiConsent, setAiConsent } = await consent();
+test('a withdrawal is effective even if storing it fails', async () => {
+  const { readAiConsent, setAiConsent } = await restart();
   await setAiConsent(true);
   secrets.remove.mockRejectedValue(new Error('locked'));
   expect(await setAiConsent(false)).toBe(false);
@@ -41,15 +41,15 @@ test('a withdrawal holds even when storage refuses it, and says so', async () =>
 });
 
 test.each([
-  { when: 'the same person starts again', owners: ['dana'], holds: true },
-  { when: 'the server confirms who is here', owners: ['dana', 'dana'], holds: true },
-  { when: 'they have signed out', owners: [null], holds: false },
-  { when: 'another person signs in', owners: ['dana', null, 'omer'], holds: false },
-  { when: 'the token turns out to be of another person', owners: ['dana', 'omer'], holds: false },
-])('a consent holds: $holds, when $when', async ({ owners, holds }) => {
+  { when: 'the application restarts with the same account', owners: ['dana'], isKept: true },
+  { when: 'the server confirms the account', owners: ['dana', 'dana'], isKept: true },
+  { when: 'the account signs out', owners: [null], isKept: false },
+  { when: 'another account signs in', owners: ['dana', null, 'omer'], isKept: false },
+  { when: 'the token belongs to another account', owners: ['dana', 'omer'], isKept: false },
+])('consent is kept: $isKept, when $when', async ({ owners, isKept }) => {
   secrets.get.mockResolvedValue('granted');
-  const { readAiConsent, handOverAiConsent } = await consent();
+  const { readAiConsent, handOverAiConsent } = await restart();
   for (const owner of owners) await handOverAiConsent(owner);
-  expect(await readAiConsent()).toBe(holds);
-  expect(secrets.remove.mock.calls.length === 0).toBe(holds);
+  expect(await readAiConsent()).toBe(isKept);
+  expect(secrets.remove.mock.calls.length === 0).toBe(isKept);
 });

@@ -2,32 +2,32 @@ import { storedSecret } from '@/api/stored-secret';
 
 export const AI_CONSENT_KEY = 'ovra.ai.consent.gemini-meal.v3';
 
-const stored = storedSecret(AI_CONSENT_KEY);
+const storedConsent = storedSecret(AI_CONSENT_KEY);
 
-/** The person's newest choice decides, whatever the storage does. Undefined: not read yet. */
+/** The latest choice, also if it could not be stored. Undefined until it is first read. */
 let granted: boolean | undefined;
 
-/** Whether photos of meals and names of foods may be sent to be estimated. */
+/** Whether meal photos and food names may be sent to the AI service. */
 export async function readAiConsent(): Promise<boolean> {
   if (granted !== undefined) return granted;
-  const kept = await stored.read();
-  // Someone may have chosen meanwhile.
-  granted ??= kept === 'granted';
+  const value = await storedConsent.read();
+  // `setAiConsent` may have been called in the meantime.
+  granted ??= value === 'granted';
   return granted;
 }
 
-/** False when the choice could not be stored: it then holds only as long as the process. */
+/** Resolves with false if the choice was not stored, and is valid only until the application is closed. */
 export function setAiConsent(choice: boolean): Promise<boolean> {
   granted = choice;
-  return stored.write(choice ? 'granted' : null);
+  return storedConsent.write(choice ? 'granted' : null);
 }
 
-/** Whose choice it is. Undefined: nobody has signed in or out since the application started. */
-let chooser: string | null | undefined;
+/** The owner who has made the choice. Undefined until the first sign-in or sign-out of this process. */
+let consentOwner: string | null | undefined;
 
-/** One person's consent is not the next one's: whoever signs in on this phone is asked anew. */
+/** Withdraws the consent on sign-out, and when another account signs in on this phone. */
 export async function handOverAiConsent(ownerId: string | null): Promise<void> {
-  const isOthers = ownerId === null || (chooser !== undefined && chooser !== ownerId);
-  chooser = ownerId;
-  if (isOthers) await setAiConsent(false);
+  const hasChanged = consentOwner !== undefined && consentOwner !== ownerId;
+  consentOwner = ownerId;
+  if (ownerId === null || hasChanged) await setAiConsent(false);
 }

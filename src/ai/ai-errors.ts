@@ -1,6 +1,6 @@
 import { he, type Strings } from '@/i18n/he';
 
-/** Why there is no result. Each reason is also the address of its text in the dictionary. */
+/** The reason of a failure, which is also the path of its text in the dictionary. */
 export type AiReasonKey =
   `ai.error.${keyof Strings['ai']['error']}` | 'productAccess.inputTooLarge';
 
@@ -13,7 +13,7 @@ const texts = new Map<AiReasonKey, string>([
 
 export const textForAiReason = (reason: AiReasonKey) => texts.get(reason) ?? he.ai.error.server;
 
-/** No result was obtained. */
+/** The service gave no result. */
 export class AiUnavailableError extends Error {
   override readonly name = 'AiUnavailableError';
   readonly reasonKey: AiReasonKey;
@@ -24,11 +24,11 @@ export class AiUnavailableError extends Error {
   }
 }
 
-/** A request was refused before it was sent, or an answer after it had come. */
+/** A request or a reply did not pass validation. */
 export class AiValidationError extends Error {
   override readonly name = 'AiValidationError';
   readonly reasonKey: AiReasonKey;
-  /** For whoever looks for the fault; never shown. */
+  /** For debugging; never shown. */
   readonly details: string;
 
   constructor(reasonKey: AiReasonKey, details: string) {
@@ -38,13 +38,13 @@ export class AiValidationError extends Error {
   }
 }
 
-/** Why an estimate failed, whatever was thrown. */
+/** The reason of any thrown error. */
 export const aiReasonOf = (error: unknown): AiReasonKey =>
   error instanceof AiUnavailableError || error instanceof AiValidationError
     ? error.reasonKey
     : 'ai.error.server';
 
-/** Callers know it by its name, as they know the platform's own. */
+/** Has the same name as the AbortError of `fetch`, by which callers recognise both. */
 export function abortError(message: string): Error {
   return Object.assign(new Error(message), { name: 'AbortError' });
 }

@@ -10,7 +10,7 @@ export type AiProviderInfo = {
 
 export type MealEstimateRequest = {
   ownerId: string;
-  /** A JPEG as a data address. */
+  /** A JPEG as a data URL. */
   imageRef: string;
   userNotes?: string | null;
   locale: string;
@@ -34,7 +34,7 @@ export type GoalExplanationRequest = {
   sourceTitles: string[];
 };
 
-/** The one object through which screens ask for AI results. */
+/** The AI service, implemented by `ServerAiProvider` and `DemoAiProvider`. */
 export type AiProvider = {
   info(): AiProviderInfo;
   estimateMeal(request: MealEstimateRequest, signal?: AbortSignal): Promise<MealEstimate>;

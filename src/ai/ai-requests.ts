@@ -6,13 +6,13 @@ import type {
   MealEstimateRequest,
 } from './ai-provider';
 
-/** Names the wording that the answers were asked for with. */
+/** The version of the server's prompts. */
 export const AI_PROMPT_VERSION = 'ovra-prompts-2026.09.1';
 
 export const AI_USER_NOTES_MAX = 500;
 export const AI_FOOD_QUERY_MAX = 80;
 
-// What may leave the phone, and no more: whatever else a request carries stays here.
+// The only fields that are sent. Other fields of a request never leave the phone.
 
 export const AI_MEAL_REQUEST_FIELDS = ['imageRef', 'userNotes', 'locale'] as const;
 export const AI_FOOD_NAME_REQUEST_FIELDS = ['query', 'locale'] as const;
@@ -27,7 +27,7 @@ export const AI_GOAL_REQUEST_FIELDS = [
   'sourceTitles',
 ] as const;
 
-/** All that a day summary may tell of the record. */
+/** The only values that a day summary may contain. */
 export const AI_DAY_SUMMARY_COMPUTED_KEYS: readonly string[] = [
   'from',
   'to',

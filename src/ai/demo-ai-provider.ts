@@ -13,7 +13,7 @@ import type {
 } from './ai-provider';
 import { AI_PROMPT_VERSION } from './ai-requests';
 
-const measured = {
+const itemDefaults = {
   unit: 'g',
   isBeverage: false,
   dataSource: 'ai-estimate',
@@ -24,7 +24,7 @@ const sampleMeal = {
   title: 'קערת סלמון עם אורז וירקות',
   items: [
     {
-      ...measured,
+      ...itemDefaults,
       name: 'פילה סלמון אפוי',
       amount: 120,
       kcal: 250,
@@ -34,7 +34,7 @@ const sampleMeal = {
       fiberG: 0,
     },
     {
-      ...measured,
+      ...itemDefaults,
       name: 'אורז מלא מבושל',
       amount: 150,
       kcal: 165,
@@ -44,7 +44,7 @@ const sampleMeal = {
       fiberG: 3,
     },
     {
-      ...measured,
+      ...itemDefaults,
       name: 'ירקות מאודים',
       amount: 130,
       kcal: 55,
@@ -58,23 +58,23 @@ const sampleMeal = {
   missingFields: ['שמן בישול', 'תבלינים ורטבים'],
 };
 
-/** As long as a server would need. */
+/** Simulates the response time of a server. */
 function wait(ms: number, signal?: AbortSignal): Promise<void> {
   return new Promise((resolve, reject) => {
-    const stop = () => {
+    const abort = () => {
       clearTimeout(timer);
       reject(abortError('בוטל'));
     };
     const timer = setTimeout(() => {
-      signal?.removeEventListener('abort', stop);
+      signal?.removeEventListener('abort', abort);
       resolve();
     }, ms);
-    if (signal?.aborted) stop();
-    else signal?.addEventListener('abort', stop, { once: true });
+    if (signal?.aborted) abort();
+    else signal?.addEventListener('abort', abort, { once: true });
   });
 }
 
-/** Answers from examples, for the example profile and where the build names no service. */
+/** Returns sample data, for the demo profile and builds without an AI service. */
 export class DemoAiProvider implements AiProvider {
   info() {
     return {

@@ -26,17 +26,17 @@ import {
 export const AI_IMAGE_TIMEOUT_MS = 30_000;
 export const AI_TEXT_TIMEOUT_MS = 15_000;
 
-/** What the person has agreed to, for the server to see. */
-const consentTo = {
+/** The headers that prove the user's consent to the server. */
+const CONSENT_HEADERS = {
   meals: { 'x-ovra-ai-consent': 'gemini-meal-v1' },
   foodNames: { 'x-ovra-ai-food-consent': 'gemini-food-name-v1' },
 };
 
-/** Whom the service was built for, and whether the application still shows that record. */
+/** The owner for whom the service was created, and whether that is still the current one. */
 export type AiOwnerContext = { ownerId: string; isCurrent(): boolean };
 
 type ServerAiOptions = {
-  /** Without a closing "/". */
+  /** Without a trailing "/". */
   baseUrl: string;
   getAuthToken: () => Promise<string | null>;
   ownerContext?: AiOwnerContext;
@@ -51,7 +51,7 @@ type Call = {
   signal?: AbortSignal;
 };
 
-/** Asks the server, with the person's consent and in the name of one account. */
+/** Sends requests to the server's AI endpoints, for one owner and only with consent. */
 export class ServerAiProvider implements AiProvider {
   private readonly options: ServerAiOptions;
 
@@ -74,7 +74,7 @@ export class ServerAiProvider implements AiProvider {
       path: '/ai/meal-estimate',
       body: buildMealEstimatePayload(request),
       timeoutMs: AI_IMAGE_TIMEOUT_MS,
-      consent: consentTo.meals,
+      consent: CONSENT_HEADERS.meals,
       ownerId: request.ownerId,
       signal,
     });
@@ -86,7 +86,7 @@ export class ServerAiProvider implements AiProvider {
       path: '/ai/food-estimate',
       body: buildFoodNameEstimatePayload(request),
       timeoutMs: AI_TEXT_TIMEOUT_MS,
-      consent: consentTo.foodNames,
+      consent: CONSENT_HEADERS.foodNames,
       ownerId: request.ownerId,
       signal,
     });
@@ -98,7 +98,7 @@ export class ServerAiProvider implements AiProvider {
       path: '/ai/day-summary',
       body: buildDaySummaryPayload(request),
       timeoutMs: AI_TEXT_TIMEOUT_MS,
-      consent: consentTo.meals,
+      consent: CONSENT_HEADERS.meals,
       ownerId: request.ownerId,
       signal,
     });
@@ -110,13 +110,13 @@ export class ServerAiProvider implements AiProvider {
       path: '/ai/goal-explanation',
       body: buildGoalExplanationPayload(request),
       timeoutMs: AI_TEXT_TIMEOUT_MS,
-      consent: consentTo.meals,
+      consent: CONSENT_HEADERS.meals,
       signal,
     });
     return validateGoalExplanation(reply, numbersOfGoal(request));
   }
 
-  /** The order of the checks is the promise: nothing is sent for a former owner or without consent. */
+  /** Checks in this order, so that nothing is sent for a former owner or without consent. */
   private async post(call: Call): Promise<unknown> {
     const { getAuthToken, ownerContext } = this.options;
     const { signal, ownerId = ownerContext?.ownerId } = call;
@@ -136,7 +136,7 @@ export class ServerAiProvider implements AiProvider {
     const token = await getAuthToken();
     requireCurrent();
     if (!token) throw new AiUnavailableError('ai.error.signIn');
-    // It may have been withdrawn while the token was read.
+    // Checked again, since it may have been withdrawn while the token was read.
     await requireConsent();
 
     let timedOut = false;
@@ -176,7 +176,7 @@ export class ServerAiProvider implements AiProvider {
   }
 }
 
-/** Not every platform ends the reading of a body when its request is aborted. */
+/** Not every platform stops reading the body when the request is aborted. */
 function whenAborted(signal: AbortSignal): Promise<never> {
   return new Promise((_, reject) => {
     signal.addEventListener('abort', () => reject(abortError('Cancelled')));
@@ -184,7 +184,7 @@ function whenAborted(signal: AbortSignal): Promise<never> {
 }
 
 async function readReply(response: Response): Promise<unknown> {
-  if (!response.ok) throw new AiUnavailableError(await reasonOfRefusal(response));
+  if (!response.ok) throw new AiUnavailableError(await reasonOfResponse(response));
   return unwrap(await response.json());
 }
 
@@ -193,8 +193,8 @@ const reasonsOfStatus: Partial<Record<number, AiReasonKey>> = {
   429: 'ai.error.rateLimited',
 };
 
-/** The reasons that the server may name, and what each means here. */
-const namedReasons: ReadonlyMap<unknown, AiReasonKey> = new Map<string, AiReasonKey>([
+/** The server's reason keys, mapped to those of the application. */
+const reasonsOfServer: ReadonlyMap<unknown, AiReasonKey> = new Map<string, AiReasonKey>([
   ['ai.error.inputTooLarge', 'productAccess.inputTooLarge'],
   ['ai.error.ownerMismatch', 'ai.error.signIn'],
   ['ai.error.unavailable', 'ai.error.unavailable'],
@@ -205,12 +205,12 @@ const namedReasons: ReadonlyMap<unknown, AiReasonKey> = new Map<string, AiReason
   ['ai.error.timeout', 'ai.error.timeout'],
 ]);
 
-const refusal = z.object({ error: z.object({ details: z.object({ reasonKey: z.string() }) }) });
+const errorBody = z.object({ error: z.object({ details: z.object({ reasonKey: z.string() }) }) });
 
-async function reasonOfRefusal(response: Response): Promise<AiReasonKey> {
-  const named = refusal.safeParse(await response.json().catch(() => null));
+async function reasonOfResponse(response: Response): Promise<AiReasonKey> {
+  const parsed = errorBody.safeParse(await response.json().catch(() => null));
   return (
-    namedReasons.get(named.data?.error.details.reasonKey) ??
+    reasonsOfServer.get(parsed.data?.error.details.reasonKey) ??
     reasonsOfStatus[response.status] ??
     'ai.error.server'
   );

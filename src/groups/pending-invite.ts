@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { oneAtATime } from '@/platform/in-turn';
-import { visitSecrets } from '@/platform/visit-secrets';
+import { sessionSecrets } from '@/platform/session-secrets';
 import { validInviteLinkCode } from './invite-links';
 
 const KEY = 'ovra.pendingGroupInvite.v1';
@@ -23,17 +23,17 @@ function parseInvite(text: string, now: number): string | null {
 }
 
 async function read(now: number): Promise<string | null> {
-  const text = await visitSecrets.get(KEY);
+  const text = await sessionSecrets.get(KEY);
   if (text === null) return null;
   const code = parseInvite(text, now);
-  if (!code) await visitSecrets.remove(KEY);
+  if (!code) await sessionSecrets.remove(KEY);
   return code;
 }
 
 /** Stores an invite for a day, so that it is still there after signing in. */
 export function rememberGroupInvite(code: string, savedAt = Date.now()): Promise<void> {
   return inTurn(async () => {
-    if (validInviteLinkCode(code)) await visitSecrets.set(KEY, JSON.stringify({ code, savedAt }));
+    if (validInviteLinkCode(code)) await sessionSecrets.set(KEY, JSON.stringify({ code, savedAt }));
   });
 }
 
@@ -43,12 +43,12 @@ export function pendingGroupInvite(now = Date.now()): Promise<string | null> {
 
 /** Forgets any invite, when the record is deleted. */
 export function forgetGroupInvites(): Promise<void> {
-  return inTurn(() => visitSecrets.remove(KEY));
+  return inTurn(() => sessionSecrets.remove(KEY));
 }
 
 /** Forgets this invite, but not another one that was stored meanwhile. */
 export function clearGroupInvite(code: string): Promise<void> {
   return inTurn(async () => {
-    if ((await read(Date.now())) === code) await visitSecrets.remove(KEY);
+    if ((await read(Date.now())) === code) await sessionSecrets.remove(KEY);
   });
 }

@@ -4,20 +4,20 @@ import { MEAL_LIMITS } from '@/store/meal-rules';
 import { roundTo } from '@/store/rounding';
 import type { MealItemRow } from '@/store/tables/meals';
 
-/** How amounts and nutrients are written everywhere: to a tenth, and whole ones without it. */
+/** Formats an amount or a nutrient with one decimal, or none if it is whole. */
 export function formatAmount(value: number): string {
   const tenths = roundTo(value, 1);
   return formatNumber(tenths, Number.isInteger(tenths) ? 0 : 1);
 }
 
-/** The same with its unit. What nobody knows says so, and is never zero. */
-export const formatKnown = (value: number | null, unit: string) =>
+/** Formats a value with its unit. An unknown value is "no data", never 0. */
+export const formatWithUnit = (value: number | null, unit: string) =>
   value === null ? common.noData : `${formatAmount(value)} ${unit}`;
 
-/** What a number field takes while somebody types: digits, and one point or comma among them. */
+/** Whether a number field accepts the text: digits with at most one decimal point or comma. */
 export const isDecimalDraft = (text: string) => /^\d*(?:[.,]\d*)?$/.test(text);
 
-/** Null when the text says no number; a comma is a point. */
+/** Null if the text is not a number. Accepts a decimal comma. */
 export function parseMealDecimalDraft(text: string): number | null {
   const value = text.trim() === '' ? Number.NaN : Number(text.replace(',', '.'));
   return Number.isFinite(value) ? value : null;
@@ -26,7 +26,7 @@ export function parseMealDecimalDraft(text: string): number | null {
 export const isMealAmount = (value: number | null): value is number =>
   value !== null && value > 0 && value <= MEAL_LIMITS.amount;
 
-/** After the plus or the minus beside an amount; what is neither weighed nor poured has its own step. */
+/** The amount after a press of plus or minus. `portionStep` applies to units other than g and ml. */
 export function mealAmountStep(
   { amount, unit }: Pick<MealItemRow, 'amount' | 'unit'>,
   direction: 1 | -1,
@@ -34,6 +34,6 @@ export function mealAmountStep(
 ): number {
   const isMeasured = unit === 'g' || unit === 'ml';
   const stepped = roundTo(amount + direction * (isMeasured ? 10 : portionStep), 3);
-  const smallest = Math.min(amount, isMeasured ? 1 : 0.1);
-  return Math.min(MEAL_LIMITS.amount, Math.max(smallest, stepped));
+  const minimum = Math.min(amount, isMeasured ? 1 : 0.1);
+  return Math.min(MEAL_LIMITS.amount, Math.max(minimum, stepped));
 }

@@ -8,21 +8,22 @@ import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
 import { Banner, Button, Card, radius, Screen, Stack, space, TextField, Txt, useTheme } from '@/ui';
-import { chosenMealOf, type MealRouteParams, mealRoute } from './meal-address';
+import { type MealRouteParams, mealRoute, readMealContext } from './meal-address';
 import { normalizeFoodBarcode } from './products/products';
 
-const LONGEST = 18;
-const SHORTEST = 4;
+const MAX_DIGITS = 18;
+const MIN_DIGITS = 4;
 
-/** The library with the code, for the meal for which the scanner was opened. */
+/** The food library's path with the barcode, and the meal for which the scanner was opened. */
 export function buildFoodBarcodeReturnHref(
   barcode: string,
   params: MealRouteParams,
   today: DateKey,
 ): string {
-  return mealRoute('/food', { barcode, ...chosenMealOf(params, today) });
+  return mealRoute('/food', { barcode, ...readMealContext(params, today) });
 }
 
+/** Reads a barcode with the camera or from a text field, and looks it up in the food library. */
 export function FoodBarcodeScreen() {
   const { today } = useApp();
   const { foodLibrary } = he;
@@ -31,7 +32,7 @@ export function FoodBarcodeScreen() {
   const params = useLocalSearchParams<MealRouteParams>();
   const [typed, setTyped] = useState('');
   const [isInvalid, setInvalid] = useState(false);
-  // The camera goes on reporting a code before anything can be drawn.
+  // A ref, since the camera reports the same code again before the next render.
   const isDone = useRef(false);
 
   function accept(text: string) {
@@ -40,7 +41,7 @@ export function FoodBarcodeScreen() {
     setInvalid(code === null);
     if (!code) return;
     isDone.current = true;
-    // Back to the library below, with whatever was gathered there.
+    // Returns to the open library, which keeps its basket, instead of opening another one.
     router.dismissTo(buildFoodBarcodeReturnHref(code, params, today));
   }
 
@@ -58,7 +59,7 @@ export function FoodBarcodeScreen() {
               inputMode="numeric"
               value={typed}
               onChangeText={(text) => {
-                setTyped(text.replace(/\D/g, '').slice(0, LONGEST));
+                setTyped(text.replace(/\D/g, '').slice(0, MAX_DIGITS));
                 setInvalid(false);
               }}
               style={[{ fontSize: size('body') }, isInvalid && { borderColor: colors.danger }]}
@@ -70,7 +71,7 @@ export function FoodBarcodeScreen() {
             ) : null}
             <Button
               label={foodLibrary.searchAction}
-              disabled={typed.length < SHORTEST}
+              disabled={typed.length < MIN_DIGITS}
               onPress={() => accept(typed)}
             />
           </Stack>
@@ -80,12 +81,12 @@ export function FoodBarcodeScreen() {
   );
 }
 
-/** The camera as soon as it is allowed; where it is not, the way to allow it. */
+/** The camera's picture, or a link to the permissions screen. */
 function CameraArea({ onBarcode }: { onBarcode: (text: string) => void }) {
   const { foodLibrary, permissionsHub, states } = he;
   const { colors } = useTheme();
   const router = useRouter();
-  const isInFront = useIsFocused();
+  const isFocused = useIsFocused();
   const isAllowed = useCameraAllowed();
   if (isAllowed === undefined) {
     return (
@@ -109,7 +110,7 @@ function CameraArea({ onBarcode }: { onBarcode: (text: string) => void }) {
   }
   return (
     <View style={[styles.camera, { borderColor: colors.border }]}>
-      {isInFront ? <BarcodeCamera onBarcode={onBarcode} /> : null}
+      {isFocused ? <BarcodeCamera onBarcode={onBarcode} /> : null}
       <View style={[styles.aim, { borderColor: colors.action }]} />
     </View>
   );

@@ -11,7 +11,7 @@ type FoodFavorite = Omit<FoodFavoriteRow, 'product'> & { product: FoodProduct };
 const favoriteId = (ownerId: string, code: string) => `food_${ownerId}_${code}`;
 const folderId = (ownerId: string, code: string) => `food_folder_${ownerId}_${code}`;
 
-/** The latest first. */
+/** Ordered by last change, the newest first. */
 export async function getFoodFavorites(store: Store, ownerId: string): Promise<FoodFavorite[]> {
   const rows = await store.all('food_favorite', {
     where: { ownerId },
@@ -20,7 +20,7 @@ export async function getFoodFavorites(store: Store, ownerId: string): Promise<F
   return rows.map((row) => ({ ...row, product: normalizeFoodProduct(row.product as FoodProduct) }));
 }
 
-/** In which folder each favourite lies, by the code of its product. */
+/** The folder of each favourite, by product code. */
 export async function getFoodFavoriteFolders(
   store: Store,
   ownerId: string,
@@ -29,7 +29,7 @@ export async function getFoodFavoriteFolders(
   return Object.fromEntries(rows.map(({ productCode, folder }) => [productCode, folder]));
 }
 
-/** One that is saved again stays in its folder. */
+/** Adds or updates a favourite. An existing one keeps its folder. */
 export function saveFoodFavorite(
   store: Store,
   ownerId: string,
@@ -39,7 +39,7 @@ export function saveFoodFavorite(
 ): Promise<void> {
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const id = favoriteId(ownerId, product.code);
-    const [stored, filed] = await Promise.all([
+    const [stored, storedFolder] = await Promise.all([
       store.get('food_favorite', id),
       store.get('food_favorite_folder', folderId(ownerId, product.code)),
     ]);
@@ -54,7 +54,7 @@ export function saveFoodFavorite(
     };
     await store.change([
       { into: 'food_favorite', rows: [favorite] },
-      filing(ownerId, product.code, filed?.folder ?? folder, now),
+      folderRow(ownerId, product.code, storedFolder?.folder ?? folder, now),
     ]);
   });
 }
@@ -67,7 +67,7 @@ export function setFoodFavoriteFolder(
 ): Promise<void> {
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     if (!(await isFavorite(store, ownerId, code))) throw new Error('Favorite owner mismatch');
-    await store.change([filing(ownerId, code, folder, new Date().toISOString())]);
+    await store.change([folderRow(ownerId, code, folder, new Date().toISOString())]);
   });
 }
 
@@ -86,7 +86,7 @@ async function isFavorite(store: LockedStore, ownerId: string, code: string): Pr
   return favorite?.ownerId === ownerId;
 }
 
-function filing(ownerId: string, code: string, folder: FavoriteFolder, updatedAt: string) {
+function folderRow(ownerId: string, code: string, folder: FavoriteFolder, updatedAt: string) {
   const row = { id: folderId(ownerId, code), ownerId, productCode: code, folder, updatedAt };
   return { into: 'food_favorite_folder' as const, rows: [row] };
 }

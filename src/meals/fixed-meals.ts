@@ -9,10 +9,10 @@ import type { Store } from '@/store/types';
 import { type MealTemplateItem, toMealItem } from './meal-items';
 import { mealSlotNow } from './meal-time';
 
-/** A meal that somebody eats again and again. */
+/** A saved list of items that can be added to a day as one meal. */
 export type FixedMeal = Omit<MealTemplateRow, 'items'> & { items: MealTemplateItem[] };
 
-/** The latest first. */
+/** Ordered by last change, the newest first. */
 export async function getMealTemplates(store: Store, ownerId: string): Promise<FixedMeal[]> {
   const rows = await store.all('meal_template', {
     where: { ownerId },
@@ -33,7 +33,7 @@ function validatedTemplateItems(items: readonly MealTemplateItem[]): MealTemplat
   return items.map((item) => ({ ...item, name: item.name.trim() }));
 }
 
-/** With the id of a fixed meal it takes that one's place. */
+/** Adds a fixed meal, or replaces the one with this id. */
 export async function saveMealTemplate(
   store: Store,
   ownerId: string,
@@ -41,15 +41,15 @@ export async function saveMealTemplate(
   items: readonly MealTemplateItem[],
   id = newId('meal_template'),
 ): Promise<FixedMeal> {
-  const named = title.trim().slice(0, MEAL_LIMITS.titleLength);
-  if (named === '') throw new Error('Invalid meal template');
+  const trimmedTitle = title.trim().slice(0, MEAL_LIMITS.titleLength);
+  if (trimmedTitle === '') throw new Error('Invalid meal template');
   const valid = validatedTemplateItems(items);
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const stored = await store.get('meal_template', id);
     if (stored && stored.ownerId !== ownerId) throw new Error('Template owner mismatch');
     const now = new Date().toISOString();
     const createdAt = stored?.createdAt ?? now;
-    const meal = { id, ownerId, title: named, items: valid, createdAt, updatedAt: now };
+    const meal = { id, ownerId, title: trimmedTitle, items: valid, createdAt, updatedAt: now };
     await store.upsert('meal_template', meal);
     return meal;
   });
@@ -65,24 +65,24 @@ export function removeMealTemplate(store: Store, ownerId: string, id: string): P
 type SavedMealInput = {
   ownerId: string;
   date: DateKey;
-  /** Without it, the meal that people have at this hour. */
+  /** Default: the slot of the current hour. */
   slot?: MealSlot | null;
   timezone: string;
   title: string;
   items: readonly MealTemplateItem[];
 };
 
-/** Puts the items into a day as one confirmed meal, whose id is the answer. */
+/** Adds the items to a day as one confirmed meal. Resolves with its id. */
 export async function addSavedMealToDay(store: Store, input: SavedMealInput): Promise<string> {
-  const { slot, items, ...when } = input;
+  const { slot, items, ...meal } = input;
   if (input.title.trim() === '' || items.length === 0) throw new Error('Empty meal');
   if (items.length > MEAL_LIMITS.items) throw new Error('Too many meal items');
-  const { meal } = await createConfirmedMeal(store, {
-    ...when,
+  const created = await createConfirmedMeal(store, {
+    ...meal,
     slot: slot ?? mealSlotNow(input.timezone),
     shareMode: 'private',
     photoUri: null,
     items: items.map(toMealItem),
   });
-  return meal.id;
+  return created.meal.id;
 }

@@ -4,12 +4,12 @@ import type { FoodUsageRow } from '@/store/tables/meals';
 import type { Store } from '@/store/types';
 import { normalizeFoodProduct, wholeGrams } from './products/products';
 
-const MOST_USES = 100_000;
-const QUICK = 12;
+const MAX_USE_COUNT = 100_000;
+const MAX_FOODS = 12;
 
 export type FoodUsage = Omit<FoodUsageRow, 'product'> & { product: FoodProduct };
 
-/** The foods somebody reaches for: the last ones, and the ones they come back to. */
+/** The foods that were used last, and those that were used most. */
 export type FoodQuickAccess = { recent: FoodUsage[]; frequent: FoodUsage[] };
 
 export function recordFoodUsage(
@@ -26,34 +26,37 @@ export function recordFoodUsage(
       ownerId,
       product,
       lastAmountG: wholeGrams(amountG),
-      useCount: Math.min(MOST_USES, before + 1),
+      useCount: Math.min(MAX_USE_COUNT, before + 1),
       lastUsedAt: new Date().toISOString(),
     });
   });
 }
 
-/** Years bring a thousand foods: only those that are wanted are read. */
+/** Reads only the rows it returns, since the table grows to a thousand foods over the years. */
 export async function getFoodQuickAccess(store: Store, ownerId: string): Promise<FoodQuickAccess> {
-  const latest = { orderBy: { column: 'lastUsedAt', direction: 'desc' }, limit: QUICK } as const;
+  const latestFirst = {
+    orderBy: { column: 'lastUsedAt', direction: 'desc' },
+    limit: MAX_FOODS,
+  } as const;
   const [recent, mostUsed] = await Promise.all([
-    store.all('food_usage', { where: { ownerId }, ...latest }),
+    store.all('food_usage', { where: { ownerId }, ...latestFirst }),
     store.all('food_usage', {
       where: { ownerId },
       orderBy: { column: 'useCount', direction: 'desc' },
-      limit: QUICK,
+      limit: MAX_FOODS,
     }),
   ]);
-  // Many foods may have been used as often as the last one: the latest of them count.
-  const least = mostUsed.at(-1)?.useCount ?? 0;
-  const usedLeast = await store.all('food_usage', {
-    where: { ownerId, useCount: least },
-    ...latest,
+  // Foods that tie for the last places are ordered by their last use, which the query above ignores.
+  const lowestCount = mostUsed.at(-1)?.useCount ?? 0;
+  const tied = await store.all('food_usage', {
+    where: { ownerId, useCount: lowestCount },
+    ...latestFirst,
   });
   const frequent = mostUsed
-    .filter(({ useCount }) => useCount > least)
+    .filter(({ useCount }) => useCount > lowestCount)
     .sort((a, b) => b.useCount - a.useCount || (a.lastUsedAt < b.lastUsedAt ? 1 : -1))
-    .concat(usedLeast)
-    .slice(0, QUICK);
+    .concat(tied)
+    .slice(0, MAX_FOODS);
   return { recent: recent.map(withProduct), frequent: frequent.map(withProduct) };
 }
 

@@ -5,13 +5,13 @@ import { type Nutrition, nutritionOf } from '@/store/nutrients';
 import { roundTo } from '@/store/rounding';
 import { wholeGrams } from './products/products';
 
-/** A food on its way into a meal, with what its whole amount holds. Fixed meals are stored so. */
+/** An item of a fixed meal, with the nutrients of its whole amount. This is also the stored form. */
 export type MealTemplateItem = Nutrition &
   Pick<MealItemInput, 'name' | 'amount' | 'unit' | 'dataSource' | 'databaseId'> & {
     isBeverage: boolean;
   };
 
-/** Names from the shops are longer than a meal takes. Half a character would be none. */
+/** Name and brand, cut to the limit of a meal item, but not inside a surrogate pair. */
 const itemName = ({ name, brand }: FoodProduct) =>
   [name, brand]
     .filter(Boolean)
@@ -37,14 +37,14 @@ export function productToTemplateItem(product: FoodProduct, grams = 100): MealTe
   };
 }
 
-/** It stays an estimate, whatever it says of its source. */
+/** Always marked as an estimate, whatever source the AI service names. */
 export const aiEstimateToTemplateItem = (item: MealItemEstimate): MealTemplateItem => ({
   ...item,
   dataSource: 'ai-estimate',
   databaseId: null,
 });
 
-export function foodItemOfMealItem(item: MealItemInput): MealTemplateItem {
+export function mealItemToTemplateItem(item: MealItemInput): MealTemplateItem {
   const { name, amount, unit, dataSource, databaseId, isBeverage } = item;
   return {
     ...{ name, amount, unit, dataSource, databaseId },
@@ -53,7 +53,7 @@ export function foodItemOfMealItem(item: MealItemInput): MealTemplateItem {
   };
 }
 
-/** The item as a meal of a day holds it. */
+/** Converts to an item of a meal. A drink in ml also counts as water. */
 export function toMealItem({ isBeverage, ...item }: MealTemplateItem): MealItemInput {
   return {
     ...item,

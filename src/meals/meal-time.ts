@@ -9,24 +9,24 @@ function slotOfHour(hour: number): MealSlot {
   return hour < 21 ? 'dinner' : 'snack';
 }
 
-/** The meal that people have at this hour where the owner lives. */
+/** The meal slot of the current hour in the owner's time zone. */
 export function mealSlotNow(timeZone: string, at = new Date()): MealSlot {
   return slotOfHour(Math.floor(minuteOfDayInZone(at, timeZone) / 60));
 }
 
-/** The same by the clock of this device. */
+/** The favourites folder for the current hour in the phone's time zone. */
 export const favoriteFolderNow = () => mealSlotNow(timeZoneOfPhone());
 
-/** Where a stored meal is listed: one that says nothing of it was had in between. */
+/** The slot under which a stored meal is listed. Unknown slots count as snacks. */
 export const listedSlot = (slot: string | null): MealSlot =>
-  MEAL_SLOTS.find((known) => known === slot) ?? 'snack';
+  MEAL_SLOTS.find((value) => value === slot) ?? 'snack';
 
-/** After midnight an evening may go on. */
+/** A meal up to five hours after midnight may belong to the day before. */
 const NIGHT_MS = 5 * 60 * 60 * 1000;
 
 /**
- * When something was eaten or drunk, as text, by the clock of that place. What was added to an earlier
- * day was written down later, and nobody knows its time: it has none.
+ * The local time of a meal or drink as text, in a list to be joined with other texts. Empty for an entry
+ * that was added on a later day, since its timestamp is the time of writing.
  */
 export function timeEaten(
   { at, date, timezone }: Pick<MealRow, 'at' | 'date' | 'timezone'>,

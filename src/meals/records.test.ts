@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { getMeals } from '@/store/meals';
 import { testProduct } from '@/testing/foods';
 import { stores, type TestStore } from '@/testing/stores';
@@ -24,9 +24,8 @@ const item = productToTemplateItem(cheese, 150);
 const timezone = 'Asia/Jerusalem';
 
 beforeEach(() => vi.useFakeTimers({ now: new Date('2026-03-02T17:00+02:00'), toFake: ['Date'] }));
-afterEach(() => vi.useRealTimers());
 
-const pass = (minutes: number) => vi.setSystemTime(Date.now() + minutes * 60_000);
+const advance = (minutes: number) => vi.setSystemTime(Date.now() + minutes * 60_000);
 
 describe.each(stores)('foods in the $backend store', ({ emptyStore }) => {
   let store: TestStore;
@@ -34,10 +33,10 @@ describe.each(stores)('foods in the $backend store', ({ emptyStore }) => {
     store = await emptyStore();
   });
 
-  test('a favourite that is saved again keeps its folder and its first day', async () => {
+  test('saving a favourite again keeps its folder and creation time', async () => {
     await saveFoodFavorite(store, ownerId, cheese, 200, 'recipe');
     const [first] = await getFoodFavorites(store, ownerId);
-    pass(5);
+    advance(5);
     await saveFoodFavorite(store, ownerId, cheese, 80.4, 'snack');
     const [again] = await getFoodFavorites(store, ownerId);
     expect(again).toMatchObject({ createdAt: first?.createdAt, defaultAmountG: 80 });
@@ -49,15 +48,15 @@ describe.each(stores)('foods in the $backend store', ({ emptyStore }) => {
     await expect(setFoodFavoriteFolder(store, ownerId, cheese.code, 'snack')).rejects.toThrow();
   });
 
-  test('two quick uses of a food both count, and the latest of equals come first', async () => {
+  test('counts simultaneous uses, and orders foods with equal counts by last use', async () => {
     const foods = Array.from({ length: 14 }, (_, n) => testProduct({ code: `100${10 + n}` }));
     for (const food of foods) {
-      pass(1);
+      advance(1);
       await recordFoodUsage(store, ownerId, food, 30);
     }
     const [oldest] = foods;
     if (!oldest) throw new Error('There are foods.');
-    pass(-60);
+    advance(-60);
     await Promise.all([1, 2].map(() => recordFoodUsage(store, ownerId, oldest, 40)));
 
     const { recent, frequent } = await getFoodQuickAccess(store, ownerId);
@@ -68,7 +67,7 @@ describe.each(stores)('foods in the $backend store', ({ emptyStore }) => {
     expect(codes(recent)).toEqual(latest.slice(0, 12));
   });
 
-  test('a fixed meal takes its own place only, and holds nothing that a day would refuse', async () => {
+  test('replaces a fixed meal by id, and refuses other owners and invalid items', async () => {
     const saved = await saveMealTemplate(store, ownerId, ` ${'א'.repeat(130)}`, [item], 'usual');
     expect(saved.title).toHaveLength(120);
     await saveMealTemplate(store, ownerId, 'בוקר', [item, item], 'usual');
@@ -82,15 +81,15 @@ describe.each(stores)('foods in the $backend store', ({ emptyStore }) => {
     ]);
   });
 
-  test('two fixed meals may have the same name and foods, in other amounts', async () => {
+  test('allows fixed meals with the same name', async () => {
     await saveMealTemplate(store, ownerId, 'בוקר', [item]);
-    pass(1);
+    advance(1);
     await saveMealTemplate(store, ownerId, 'בוקר', [{ ...item, amount: 250 }]);
     const amounts = (await getMealTemplates(store, ownerId)).map(({ items }) => items[0]?.amount);
     expect(amounts).toEqual([250, 150]);
   });
 
-  test('saved items become one confirmed meal, of this hour unless it is said', async () => {
+  test('adds saved items as one confirmed meal, by default in the slot of the current hour', async () => {
     const meal = { ownerId, date: '2026-03-02', timezone, title: 'ערב', items: [item] };
     const id = await addSavedMealToDay(store, meal);
     await expect(

@@ -22,7 +22,7 @@ test.each([
   [null, 100],
   ['0 g', 1],
   ['9000 g', 5000],
-])('a serving of %s is offered as %d grams', (servingSize, grams) => {
+])('a serving size of %s gives a default of %d grams', (servingSize, grams) => {
   expect(defaultProductAmountG({ servingSize })).toBe(grams);
 });
 
@@ -35,7 +35,7 @@ test.each([
   expect(normalizeFoodBarcode(text)).toBe(code);
 });
 
-test('an item holds what is in its whole grams, and nothing where nobody knows', () => {
+test('scales nutrients to whole grams, and keeps unknown ones null', () => {
   const product = testProduct({ brand: 'העמק', nutrients: { kcal: 166, fatG: 5 } });
   expect(productToTemplateItem(product, 12.6)).toMatchObject({
     name: 'קוטג׳ · העמק',
@@ -48,12 +48,12 @@ test('an item holds what is in its whole grams, and nothing where nobody knows',
   expect(productToTemplateItem(product, 0).amount).toBe(1);
 });
 
-test('a long name is cut to what a meal takes, never in the middle of a character', () => {
+test('cuts a long name to the limit, but not inside a surrogate pair', () => {
   const { name } = productToTemplateItem(testProduct({ name: `${'א'.repeat(79)}🥗`, brand: 'ב' }));
   expect(name).toBe('א'.repeat(79));
 });
 
-test('a product that was stored before some fields existed reads in full', () => {
+test('fills in fields that an earlier version has not stored', () => {
   const { code, name } = testProduct();
   const old = { code, name, nutrientsPer100g: { kcal: 98 } } as FoodProduct;
   expect(normalizeFoodProduct(old)).toMatchObject({ allergens: [], novaGroup: null });
@@ -62,7 +62,7 @@ test('a product that was stored before some fields existed reads in full', () =>
   expect(others).toEqual({ ...testProduct().nutrientsPer100g, kcal: undefined });
 });
 
-test('an estimate stays one, and only a drink that is measured in ml brings water', () => {
+test('marks estimates as such, and counts only drinks in ml as water', () => {
   const tea = { name: 'תה', amount: 250, unit: 'ml', isBeverage: true } as const;
   const source = { dataSource: 'food-database', databaseId: 'x' } as const;
   const item = aiEstimateToTemplateItem({ ...tea, ...UNKNOWN_NUTRITION, ...source });
@@ -77,11 +77,11 @@ test.each([
   ['16:00', 'dinner'],
   ['21:00', 'snack'],
   ['00:30', 'breakfast'],
-])('at %s people have their %s', (time, slot) => {
+])('the slot at %s is %s', (time, slot) => {
   expect(mealSlotNow('Asia/Jerusalem', new Date(`2026-01-10T${time}:00+02:00`))).toBe(slot);
 });
 
-test('an address names a meal only by a day that was and a meal that exists', () => {
+test('reads only past or present days and known slots from a route', () => {
   const read = (date: string | string[], slot: string) =>
     readMealRoute({ date, slot }, '2026-03-02');
   expect(read(['2026-03-01', 'x'], 'lunch')).toEqual({ date: '2026-03-01', slot: 'lunch' });
@@ -93,7 +93,7 @@ test('an address names a meal only by a day that was and a meal that exists', ()
   expect(mealRoute('/food', { date: null })).toBe('/food');
 });
 
-test('amounts are written to a tenth, halves up, and read with a comma too', () => {
+test('formats amounts with one decimal, and parses decimal commas', () => {
   expect([12.25, 12.04, 1234.5].map(formatAmount)).toEqual(['12.3', '12', '1,234.5']);
   expect(['12,5', '.', ' ', '5.'].map(parseMealDecimalDraft)).toEqual([12.5, null, null, 5]);
 });

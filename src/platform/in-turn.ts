@@ -1,4 +1,4 @@
-/** Tasks run one after the other, in the order of the calls, whatever became of those before. */
+/** Creates a queue: its tasks run one at a time, in the order of the calls, also after a failure. */
 export function oneAtATime() {
   let last: Promise<unknown> = Promise.resolve();
 
@@ -10,8 +10,8 @@ export function oneAtATime() {
 }
 
 /**
- * For what replaces all that was asked before, such as a configuration: a task is told whether it is
- * still the newest. One that no longer is has nothing left to do.
+ * A queue for tasks that supersede each other, such as saving a configuration. Each task can ask
+ * `isNewest`, and stop once a newer one is waiting.
  */
 export function newestWins(inTurn = oneAtATime()) {
   let newest = 0;
@@ -20,7 +20,7 @@ export function newestWins(inTurn = oneAtATime()) {
     task: (isNewest: () => boolean) => Promise<Result>,
   ): Promise<Result> {
     newest += 1;
-    const number = newest;
-    return inTurn(() => task(() => number === newest));
+    const id = newest;
+    return inTurn(() => task(() => id === newest));
   };
 }

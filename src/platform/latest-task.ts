@@ -1,5 +1,5 @@
 /**
- * For work of which only the latest counts. `start` aborts the signal of the task before it: pass the
+ * For tasks that supersede each other, such as searches while typing. `start` aborts the signal of the task before it: pass the
  * signal on, and check it after every `await`.
  */
 export function createLatestTask() {

@@ -1,4 +1,4 @@
-/** JSON.parse quotes the text that it could not read, which may be somebody's data. */
+/** The message of a JSON syntax error quotes the text, which may be personal data. */
 function describe(reason: unknown): string {
   if (reason instanceof SyntaxError) return reason.name;
   return reason instanceof Error ? `${reason.name}: ${reason.message}` : typeof reason;
@@ -6,7 +6,7 @@ function describe(reason: unknown): string {
 
 /**
  * Logs a failure that no screen shows: `save().catch(logFailure('saving the alarms'))`. Name what was
- * tried, never anybody's data. Aborted work did not fail, and leaves no trace.
+ * tried, without personal data. Aborted work is not logged.
  */
 export const logFailure =
   (attempt: string) =>

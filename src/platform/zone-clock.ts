@@ -10,7 +10,7 @@ const { Temporal } = globalThis as { Temporal?: Clocks };
 const zonedMoment = ({ ZonedDateTime }: Clocks, ms: number, zone: string) =>
   new ZonedDateTime(BigInt(ms) * BigInt(1_000_000), zone);
 
-/** Whether this phone knows the clock of that zone. */
+/** Whether this JavaScript engine knows the time zone. */
 export function isTimeZone(timeZone: string): boolean {
   try {
     if (Temporal) zonedMoment(Temporal, 0, timeZone);
@@ -23,10 +23,10 @@ export function isTimeZone(timeZone: string): boolean {
 
 const DAY_MS = 86_400_000;
 
-// Making a formatter is far slower than using one.
+// Cached, since creating a formatter is far slower than using one.
 const clocks = new Map<string, Intl.DateTimeFormat>();
 
-/** Where the phone is now. Some phones name a zone that no clock here knows. */
+/** The phone's time zone, or the default one if the engine does not know it. */
 export function timeZoneOfPhone(): string {
   const zone = Temporal?.Now.timeZoneId() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone;
   return clocks.has(zone) || isTimeZone(zone) ? zone : DEFAULT_TIMEZONE;
@@ -66,7 +66,7 @@ function exactOffsetMs(ms: number, zone: string): number {
   return asUtc - Math.floor(ms / 1000) * 1000;
 }
 
-// A phone takes long to format a time, and a month of steps asks for hundreds of days.
+// Cached by zone and day, since formatting is slow on phones and a month of steps needs hundreds.
 const midnightOffsets = new Map<string, number>();
 
 function midnightOffsetMs(utcDay: number, zone: string): number {
@@ -76,7 +76,7 @@ function midnightOffsetMs(utcDay: number, zone: string): number {
   return offset;
 }
 
-/** The zone's offset at that instant, positive east of Greenwich. */
+/** The zone's offset from UTC at that instant, positive in the east. */
 export function timezoneOffsetMs(instant: Date, zone = DEFAULT_TIMEZONE): number {
   const utcDay = Math.floor(instant.getTime() / DAY_MS);
   const offset = midnightOffsetMs(utcDay, zone);
@@ -90,7 +90,7 @@ export function minuteOfDayInZone(instant: Date, zone = DEFAULT_TIMEZONE): numbe
 }
 
 /**
- * The minute of the day by the phone's own clock. After a flight a `Date` goes on showing the zone in
- * which the application was started.
+ * The minute of the day in the phone's time zone. Not from `Date`, which keeps the zone in which the
+ * application was started.
  */
 export const phoneMinuteOf = (instant: Date) => minuteOfDayInZone(instant, timeZoneOfPhone());

@@ -2,8 +2,7 @@ import { useEffect } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { SessionProvider } from '@/auth/session-provider';
 import { useFontsSettled } from '@/platform/fonts';
-import { layoutDirection } from '@/platform/layout-direction';
-import { RightToLeft } from '@/platform/layout-direction/right-to-left';
+import { forceRightToLeft, RightToLeft } from '@/platform/layout-direction';
 import { splash } from '@/platform/splash';
 import { AppProvider } from './app-provider';
 import { RootStack } from './root-stack';
@@ -12,7 +11,7 @@ import { sessionHandover } from './session-handover';
 /** Hides the splash screen when nothing else has, for instance because the database hangs. */
 const LONGEST_SPLASH_MS = 4000;
 
-layoutDirection.forceRightToLeft();
+forceRightToLeft();
 splash.keep();
 
 /** Root of the screen tree: fonts, layout direction, session, application state, navigation. */

@@ -1,6 +1,6 @@
 import { logFailure } from '@/platform/log-failure';
 import { requireNotifications } from '@/platform/notifications/load';
-import { MOST_SCHEDULED, planOnly } from '@/platform/notifications/plan';
+import { MAX_SCHEDULED, replaceScheduled } from '@/platform/notifications/plan';
 import type {
   NotificationRequest,
   Notifications,
@@ -213,7 +213,7 @@ async function synchronise(
 
   await prepareReminders(service);
   const before = await service.scheduled();
-  const room = MOST_SCHEDULED - before.filter(({ id }) => !isPlanned(id)).length;
+  const room = MAX_SCHEDULED - before.filter(({ id }) => !isPlanned(id)).length;
   const hasMoved = (owner.timeZone ?? timeZone) !== timeZone;
   const overdue = await readOverdue(before, due, timeZone, hasMoved);
   const next = await plan(due, overdue, room, timeZone, owner.timeZone);
@@ -224,7 +224,7 @@ async function synchronise(
   // Scheduled again, an overdue notification would not ring before the next dose.
   const isKept = (id: string) =>
     overdue.has(id) && (overdue.get(id) !== undefined || next.planned.some((one) => one.id === id));
-  await planOnly(
+  await replaceScheduled(
     service,
     next.planned.filter(({ id }) => !isKept(id)),
     (id) => isPlanned(id) && !isKept(id),

@@ -1,5 +1,5 @@
 import { afterEach, vi } from 'vitest';
-import { resetAll } from '@/platform/pretend-phone/keep';
+import { resetAll } from '@/platform/pretend-phone/persistent-state';
 
 // Tests expect the time zone of the users, wherever they run.
 process.env.TZ = 'Asia/Jerusalem';

@@ -6,7 +6,7 @@ import {
   useRef,
 } from 'react';
 import { ScrollView, type StyleProp, type ViewStyle } from 'react-native';
-import { rowScroll } from '@/platform/row-scroll';
+import { rtlScrollOffset } from '@/platform/rtl-scroll';
 
 type ScrollingRowProps = PropsWithChildren<{
   /** The position to centre, from 0 (start) to 1 (end). Scrolls again only when it changes. */
@@ -25,7 +25,7 @@ export function ScrollingRow({ middle, ...rest }: ScrollingRowProps) {
     const { content, view } = size.current;
     if (view === 0 || content <= view) return;
     const distance = Math.min(content - view, Math.max(0, middle * content - view / 2));
-    row.current?.scrollTo({ x: rowScroll.offset(distance, size.current), animated: false });
+    row.current?.scrollTo({ x: rtlScrollOffset(distance, size.current), animated: false });
   };
   const show = useEffectEvent(() => measured({}));
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls when `middle` changes

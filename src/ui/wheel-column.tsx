@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { RowWheel } from '@/platform/row-wheel';
+import { WheelPicker } from '@/platform/wheel-picker';
 import { acknowledgePress } from './press';
 import { Pressable } from './pressable';
 import { Txt } from './text';
@@ -65,10 +65,10 @@ export function WheelColumn({ value, count, label, onChange }: WheelColumnProps)
       style={styles.column}
     >
       <View aria-hidden>
-        <RowWheel
+        <WheelPicker
           rowHeight={WHEEL_ROW}
           row={value}
-          glides={!reduceMotion}
+          animated={!reduceMotion}
           onPass={setPassing}
           onSettle={(row) => {
             setPassing(null);
@@ -102,7 +102,7 @@ export function WheelColumn({ value, count, label, onChange }: WheelColumnProps)
               </Txt>
             </Pressable>
           ))}
-        </RowWheel>
+        </WheelPicker>
         <Txt variant="tiny" tone="muted" align="center">
           {label}
         </Txt>

@@ -3,7 +3,7 @@ import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { Row, Stack, space, Txt, useTheme } from '@/ui';
 
-/** How far along somebody is. */
+/** The progress indicator of the capture screen. */
 export function CaptureSteps({ active }: { active: 0 | 1 | 2 }) {
   const { uiJournal } = he;
   const { colors } = useTheme();

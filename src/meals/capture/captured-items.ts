@@ -1,9 +1,9 @@
 import type { MealItemInput } from '@/store/meal-rules';
 import type { MealItemDraft } from '../editor/editable-item';
-import { foodItemOfMealItem, toMealItem } from '../meal-items';
+import { mealItemToTemplateItem, toMealItem } from '../meal-items';
 
-/** With the water of a drink, which follows its amount. */
+/** The item as the store takes it. Its water is recalculated, since the amount may have changed. */
 export const capturedItem = (item: MealItemDraft): MealItemInput => ({
-  ...toMealItem(foodItemOfMealItem(item)),
+  ...toMealItem(mealItemToTemplateItem(item)),
   edited: item.edited,
 });

@@ -8,6 +8,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { setAiConsent } from '@/ai/ai-consent';
 import type { AiProvider } from '@/ai/ai-provider';
 import { DemoAiProvider } from '@/ai/demo-ai-provider';
+import { he } from '@/i18n/he';
 import { pictures } from '@/platform/pictures';
 import { getMeals } from '@/store/meals';
 import { MemoryStore } from '@/store/memory-store';
@@ -18,10 +19,11 @@ import { openAt } from '@/testing/router';
 
 vi.mock('@/platform/pictures', () => ({ pictures: { choose: vi.fn() } }));
 vi.mock('../photos/meal-photos', () => ({
-  keepMealPhoto: async (_: string, address: string) => `kept:${address}`,
+  saveMealPhoto: async (_: string, address: string) => `kept:${address}`,
   readMealPhoto: async (_: string, address: string) => address,
 }));
 
+const { common, journal, meal, uiJournal } = he;
 const estimateMeal = vi.fn<AiProvider['estimateMeal']>();
 const info = { ...new DemoAiProvider().info(), isLive: true };
 const ai: AiProvider = Object.assign(new DemoAiProvider(), { info: () => info, estimateMeal });
@@ -45,74 +47,79 @@ const open = () =>
 const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 const meals = () => store.all('meal', {});
 
-test('before the person agrees nothing is written and nothing is sent', async () => {
+test('stores and sends nothing without consent', async () => {
   open();
-  await press('בחירה מהגלריה');
-  await press('ביטול');
-  expect(await screen.findByText('בחירה מהגלריה')).toBeTruthy();
+  await press(meal.pickPhoto);
+  await press(common.cancel);
+  expect(await screen.findByText(meal.pickPhoto)).toBeTruthy();
   expect(await meals()).toEqual([]);
   expect(estimateMeal).not.toHaveBeenCalled();
 });
 
-test('an estimate that comes after it was cancelled changes nothing; the photo stays', async () => {
+test('ignores an estimate that arrives after cancelling, but keeps the draft', async () => {
   await setAiConsent(true);
   const late = Promise.withResolvers<Awaited<ReturnType<AiProvider['estimateMeal']>>>();
   estimateMeal.mockReturnValueOnce(late.promise).mockReturnValue(new Promise(() => undefined));
   open();
-  await press('בחירה מהגלריה');
+  await press(meal.pickPhoto);
   await waitFor(() => expect(estimateMeal).toHaveBeenCalled());
-  await press('ביטול');
+  await press(common.cancel);
   late.resolve({ title: 'צלחת', items: [], openQuestions: [], missingFields: [] });
-  await press('בחירה מהגלריה');
+  await press(meal.pickPhoto);
   const draft = { status: 'draft', date: '2026-03-01', photoUri: 'kept:file:///plate.jpg' };
   await waitFor(async () => expect(await meals()).toMatchObject([draft, draft]));
   expect(screen.queryByDisplayValue('צלחת')).toBeNull();
 });
 
-test('a meal that was begun stays as far as it had come, and typing it wakes no other screen', async () => {
-  const begun = open();
-  await press('רישום ידני');
+test('saves an unfinished meal without notifying other screens, and deletes an empty one', async () => {
+  const filledIn = open();
+  await press(journal.manualMeal);
   await waitFor(async () => expect(await meals()).toHaveLength(1));
-  const news = vi.fn();
-  const stopListening = onWritten(news);
-  await userEvent.type(await screen.findByLabelText('מרכיב 1'), 'תפוח');
-  begun.unmount();
+  const listener = vi.fn();
+  const stopListening = onWritten(listener);
+  await userEvent.type(await screen.findByLabelText(`${meal.itemName} 1`), 'תפוח');
+  filledIn.unmount();
   await waitFor(async () => {
     expect(await store.all('meal_item', {})).toMatchObject([{ name: 'תפוח' }]);
   });
   stopListening();
-  expect(news).not.toHaveBeenCalled();
+  expect(listener).not.toHaveBeenCalled();
   expect(await meals()).toHaveLength(1);
 
-  const looked = open();
-  await press('רישום ידני');
+  const empty = open();
+  await press(journal.manualMeal);
   await waitFor(async () => expect(await meals()).toHaveLength(2));
-  looked.unmount();
+  empty.unmount();
   await waitFor(async () => expect(await getMeals(store, 'owner-1', '2026-03-01')).toHaveLength(1));
 });
 
-test('a meal by hand stays private, and comes again under the names of what is in it', async () => {
+test('saves a manual meal as private, and as a fixed meal named after its items', async () => {
   open();
-  await press('רישום ידני');
-  await userEvent.type(await screen.findByLabelText('מרכיב 1'), 'חטיף אורז');
-  await press('הבא');
-  expect(screen.getByText(/^לארוחה הזאת לא צורפה תמונה/)).toBeTruthy();
-  await press('אישור ושמירה');
-  await screen.findByRole('button', { name: 'סיום' });
-  const saved = { title: 'ארוחה', status: 'confirmed', slot: 'lunch', shareMode: 'private' };
+  await press(journal.manualMeal);
+  await userEvent.type(await screen.findByLabelText(`${meal.itemName} 1`), 'חטיף אורז');
+  await press(common.next);
+  expect(screen.getByText(meal.sharePhotoUnavailable)).toBeTruthy();
+  await press(meal.confirmAndSave);
+  await screen.findByRole('button', { name: common.done });
+  const saved = {
+    title: uiJournal.mealDefault,
+    status: 'confirmed',
+    slot: 'lunch',
+    shareMode: 'private',
+  };
   expect(await meals()).toMatchObject([saved]);
   expect(await store.all('meal_template', {})).toMatchObject([{ title: 'חטיף אורז' }]);
 });
 
-test('where no photo can be picked, trying again leads to writing', async () => {
+test('retrying without a photo continues with manual entry', async () => {
   vi.mocked(pictures.choose).mockRejectedValue(new Error('no gallery'));
   open();
-  await press('בחירה מהגלריה');
-  await press('ניסיון חוזר');
-  expect(await screen.findByLabelText('מרכיב 1')).toBeTruthy();
+  await press(meal.pickPhoto);
+  await press(common.retry);
+  expect(await screen.findByLabelText(`${meal.itemName} 1`)).toBeTruthy();
 });
 
-test('an estimate that failed is asked for again in the same draft, whatever it names its foods', async () => {
+test('retries an estimate in the same draft, and drops database ids that are too long', async () => {
   await setAiConsent(true);
   const estimate = (databaseId: string) => ({
     ...{ title: 'צלחת', openQuestions: [], missingFields: [] },
@@ -127,13 +134,15 @@ test('an estimate that failed is asked for again in the same draft, whatever it 
   });
   estimateMeal.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(estimate('moh:12'));
   open();
-  await press('בחירה מהגלריה');
-  await press('ניסיון חוזר');
-  await press('הבא');
-  await userEvent.click((await screen.findAllByRole('button', { name: 'חזרה' })).at(-1) as Element);
-  await press('הבא');
-  await press('אישור ושמירה');
-  await screen.findByRole('button', { name: 'סיום' });
+  await press(meal.pickPhoto);
+  await press(common.retry);
+  await press(common.next);
+  await userEvent.click(
+    (await screen.findAllByRole('button', { name: common.back })).at(-1) as Element,
+  );
+  await press(common.next);
+  await press(meal.confirmAndSave);
+  await screen.findByRole('button', { name: common.done });
   expect(await meals()).toMatchObject([{ title: 'צלחת', status: 'confirmed', shareMode: 'photo' }]);
   const ids = (await store.all('meal_item', {})).map(({ databaseId }) => databaseId);
   expect(ids).toEqual(['moh:12', null]);

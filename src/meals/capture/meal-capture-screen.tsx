@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import { Screen, Stack, space } from '@/ui';
-import { type ChosenMeal, firstOf, type MealRouteParams, readMealRoute } from '../meal-address';
+import { firstOf, type MealRouteParams, resolveMealCaptureContext } from '../meal-address';
 import { mealSlotNow } from '../meal-time';
 import { CaptureSteps } from './capture-steps';
 import { Analyzing } from './steps/analyzing';
@@ -19,15 +19,15 @@ import { useMealSaving } from './use-meal-saving';
 
 type CaptureParams = MealRouteParams & { camera?: string | string[] };
 
-/** From a photographed plate, or from nothing, to a meal of the day. */
+/** Adds a meal to a day, from a photo or by manual entry. */
 export function MealCaptureScreen() {
   const params = useLocalSearchParams<CaptureParams>();
-  const about = [params.date, params.slot, params.camera].map(firstOf).join(':');
-  return <MealCaptureBody key={about} params={params} />;
+  const key = [params.date, params.slot, params.camera].map(firstOf).join(':');
+  return <MealCaptureBody key={key} params={params} />;
 }
 
-/** How far along each step is; null where nothing has begun yet. */
-const PLACES: Record<MealCaptureStep, 0 | 1 | 2 | null> = {
+/** The position of each step in the progress indicator; null hides the indicator. */
+const PROGRESS: Record<MealCaptureStep, 0 | 1 | 2 | null> = {
   pick: 0,
   consent: null,
   analyzing: 0,
@@ -40,12 +40,9 @@ const PLACES: Record<MealCaptureStep, 0 | 1 | 2 | null> = {
 function MealCaptureBody({ params }: { params: CaptureParams }) {
   const { timeZone, today } = useApp();
   const { ai, meal, privacy, states, uiJournal } = he;
-  // Of the moment in which it was opened: a meal that is being written down does not move at midnight.
-  const [chosen] = useState((): ChosenMeal => {
-    const { date, slot } = readMealRoute(params, today);
-    return { date: date ?? today, slot: slot ?? mealSlotNow(timeZone) };
-  });
-  const capture = useMealCapture(chosen, firstOf(params.camera) === '1');
+  // State, so that the meal keeps its day and slot when the screen is open at midnight.
+  const [context] = useState(() => resolveMealCaptureContext(params, today, mealSlotNow(timeZone)));
+  const capture = useMealCapture(context, firstOf(params.camera) === '1');
   const saving = useMealSaving(capture);
   const { step, photo } = capture;
   const headers: Record<MealCaptureStep, { title: string; subtitle?: string }> = {
@@ -60,13 +57,13 @@ function MealCaptureBody({ params }: { params: CaptureParams }) {
     },
     saved: { title: states.saved },
   };
-  const place = PLACES[step];
+  const progress = PROGRESS[step];
   return (
-    // Another one for each step, so that each begins at its top.
+    // A new Screen for each step, so that it starts scrolled to the top.
     <Screen key={step}>
       <SubScreenHeader {...headers[step]} />
       <Stack gap={space.lg}>
-        {place === null ? null : <CaptureSteps active={place} />}
+        {progress === null ? null : <CaptureSteps active={progress} />}
         {step === 'pick' ? <WaysToEnter capture={capture} /> : null}
         {step === 'consent' ? <Consent capture={capture} /> : null}
         {step === 'analyzing' ? <Analyzing capture={capture} /> : null}

@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { HideableNumbers } from '@/screen/hidden-numbers';
 import { Badge, Button, Row, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../editor/amount-row';
-import { withAllTyped } from '../editor/editable-item';
+import { effectiveItem } from '../editor/editable-item';
 import { ItemNameField, type ItemProps, itemNameOf } from '../editor/item-name';
 import { NutrientFields } from '../editor/nutrient-fields';
 import { SourceBadge } from '../editor/source-badge';
@@ -14,7 +14,7 @@ export function ReviewedItem({ item, index, editor }: ItemProps) {
   const { common, meal, uiJournal } = he;
   const name = itemNameOf(item, index);
   const fields = { item, itemName: name, editor };
-  const current = withAllTyped(item);
+  const effective = effectiveItem(item);
   return (
     <Stack style={styles.item}>
       <Row justify="space-between">
@@ -32,7 +32,7 @@ export function ReviewedItem({ item, index, editor }: ItemProps) {
       <ItemNameField item={item} index={index} editor={editor} />
       <HideableNumbers>
         <Txt variant="caption" tone="muted">
-          {inLine([kcalText(current.kcal), ...macroTexts(current)])}
+          {inLine([kcalText(effective.kcal), ...macroTexts(effective)])}
         </Txt>
       </HideableNumbers>
       <Stack gap={space.xs}>
@@ -51,9 +51,9 @@ export function ReviewedItem({ item, index, editor }: ItemProps) {
           fullWidth={false}
           label={item.isOpen ? meal.hideNutrition : meal.showNutrition}
           accessibilityLabel={`${item.isOpen ? meal.hideNutrition : meal.showNutrition}: ${name}`}
-          onPress={() => editor.toggleDetails(item)}
+          onPress={() => editor.toggleItemDetails(item)}
         />
-        {current.edited ? <Badge label={uiJournal.edited} /> : null}
+        {effective.edited ? <Badge label={uiJournal.edited} /> : null}
       </Row>
       {item.isOpen ? <NutrientFields {...fields} /> : null}
     </Stack>

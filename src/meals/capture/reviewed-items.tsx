@@ -7,7 +7,7 @@ import { ReviewedItem } from './reviewed-item';
 
 export function ReviewedItems({ editor }: { editor: MealEditor }) {
   const { journal, meal, uiJournal } = he;
-  const { items, isFull, addItem } = editor;
+  const { items, isFull, addManualItem } = editor;
   return (
     <Stack>
       <SectionHeader title={uiJournal.ingredients} subtitle={journal.estimate} />
@@ -26,7 +26,7 @@ export function ReviewedItems({ editor }: { editor: MealEditor }) {
         </Txt>
       ) : null}
       {items.length > 0 && !isFull ? (
-        <Button variant="secondary" label={meal.addItem} onPress={addItem} />
+        <Button variant="secondary" label={meal.addItem} onPress={addManualItem} />
       ) : null}
     </Stack>
   );

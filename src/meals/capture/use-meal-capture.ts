@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { readAiConsent, setAiConsent } from '@/ai/ai-consent';
 import { type AiReasonKey, aiReasonOf } from '@/ai/ai-errors';
 import type { MealEstimate, MealItemEstimate } from '@/ai/ai-results';
+import { logFailure } from '@/platform/log-failure';
 import { pictures } from '@/platform/pictures';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import { system } from '@/platform/system';
@@ -13,23 +14,23 @@ import { totalKnownNutrition } from '@/store/nutrients';
 import type { MealRow } from '@/store/tables/meals';
 import { type EditedMeal, editableItem, newManualItem } from '../editor/editable-item';
 import { useMealEditor } from '../editor/use-meal-editor';
-import type { ChosenMeal } from '../meal-address';
+import type { MealCaptureContext } from '../meal-address';
 import { toMealItem } from '../meal-items';
 import { kcalText } from '../nutrition/nutrition-text';
-import { keepMealPhoto, readMealPhoto } from '../photos/meal-photos';
-import { useKeptDraft } from './use-kept-draft';
+import { readMealPhoto, saveMealPhoto } from '../photos/meal-photos';
+import { useDraftAutosave } from './use-draft-autosave';
 
 export type MealCaptureStep =
   'pick' | 'consent' | 'analyzing' | 'review' | 'share' | 'saved' | 'failed';
 
-/** What the service was not sure of. */
-type Doubts = Pick<MealEstimate, 'openQuestions' | 'missingFields'>;
+/** What the estimate leaves open. */
+type Uncertainty = Pick<MealEstimate, 'openQuestions' | 'missingFields'>;
 
-const PHOTO = { quality: 0.6 };
-const NOTHING_YET: EditedMeal = { title: '', items: [] };
-const NO_DOUBTS: Doubts = { openQuestions: [], missingFields: [] };
+const PHOTO_OPTIONS = { quality: 0.6 };
+const EMPTY_MEAL: EditedMeal = { title: '', items: [] };
+const NO_UNCERTAINTY: Uncertainty = { openQuestions: [], missingFields: [] };
 
-/** A service may name a food by more than a record takes. */
+/** Drops an id that is too long for the store, which would refuse the whole meal. */
 const withStorableId = (item: MealItemEstimate) =>
   (item.databaseId?.length ?? 0) > MEAL_LIMITS.databaseIdLength
     ? { ...item, databaseId: null }
@@ -37,28 +38,28 @@ const withStorableId = (item: MealItemEstimate) =>
 
 const isAbort = (error: unknown) => error instanceof Error && error.name === 'AbortError';
 
-/** From a photo, or from nothing, to the items of a meal. */
-export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean) {
+/** The steps of the capture screen, up to the review of the items. */
+export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: boolean) {
   const { store, session, ai, settings, timeZone } = useApp();
   const { ownerId } = session;
   const { isLive } = ai.info();
   const [step, goTo] = useState<MealCaptureStep>('pick');
   const [photo, setPhoto] = useState<string | null>(null);
   const [draft, setDraft] = useState<MealRow | null>(null);
-  const [doubts, setDoubts] = useState(NO_DOUBTS);
+  const [uncertainty, setUncertainty] = useState(NO_UNCERTAINTY);
   const [reason, setReason] = useState<AiReasonKey | null>(null);
   const [lacksCamera, setLacksCamera] = useState(false);
-  const editor = useMealEditor(NOTHING_YET, { opensOne: true });
+  const editor = useMealEditor(EMPTY_MEAL, { isAccordion: true });
   const startTask = useLatestTask();
-  useKeptDraft(step === 'review' || step === 'share' ? draft : null, editor.current);
+  useDraftAutosave(step === 'review' || step === 'share' ? draft : null, editor.effective);
 
-  function fail(why: AiReasonKey) {
-    setReason(why);
+  function fail(reason: AiReasonKey) {
+    setReason(reason);
     goTo('failed');
   }
 
-  /** Whatever keeps a photo from being used, another one may be better. */
-  async function usingPhoto(signal: AbortSignal, work: () => Promise<void>) {
+  /** Reports any error as a problem with the photo. */
+  async function withPhotoErrors(signal: AbortSignal, work: () => Promise<void>) {
     try {
       await work();
     } catch {
@@ -66,13 +67,13 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
     }
   }
 
-  async function writeDraft(picked: string | null): Promise<MealRow> {
-    const photoUri = picked && (await keepMealPhoto(ownerId, picked));
+  async function createDraft(picked: string | null): Promise<MealRow> {
+    const photoUri = picked && (await saveMealPhoto(ownerId, picked));
     return createMealDraft(store, { ownerId, date, slot, photoUri, timezone: timeZone });
   }
 
-  /** The eye finds at once what the photo was taken for. */
-  function tell({ title, items }: MealEstimate) {
+  /** Announces the result to screen readers. */
+  function announce({ title, items }: MealEstimate) {
     const energy = settings.hideNumbers ? [] : [kcalText(totalKnownNutrition(items).kcal)];
     system.announce([title, ...energy].join(', '));
   }
@@ -85,9 +86,9 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
         title: found.title,
         items: found.items.map((item) => editableItem(toMealItem(withStorableId(item)))),
       });
-      setDoubts(found);
+      setUncertainty(found);
       goTo('review');
-      tell(found);
+      announce(found);
     } catch (error) {
       if (signal.aborted) return;
       if (isAbort(error)) goTo('pick');
@@ -95,54 +96,57 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
     }
   }
 
-  /** Nothing is written or sent before the person has agreed to it. */
-  async function recognize(picked: string, signal: AbortSignal, known: MealRow | null = null) {
+  /** Estimates the meal on a photo. Without consent, nothing is stored or sent. */
+  async function recognize(picked: string, signal: AbortSignal, existing: MealRow | null = null) {
     setPhoto(picked);
-    setDraft(known);
+    setDraft(existing);
     if (isLive && !(await readAiConsent())) {
       if (!signal.aborted) goTo('consent');
       return;
     }
     if (signal.aborted) return;
     goTo('analyzing');
-    await usingPhoto(signal, async () => {
-      const written = known ?? (await writeDraft(picked));
+    await withPhotoErrors(signal, async () => {
+      const current = existing ?? (await createDraft(picked));
       if (signal.aborted) return;
-      setDraft(written);
-      const address = written.photoUri ?? picked;
-      // Only a service that is far away needs more than the address.
+      setDraft(current);
+      const address = current.photoUri ?? picked;
+      // The demo service never opens the photo.
       await estimate(isLive ? await readMealPhoto(ownerId, address) : address, signal);
     });
   }
 
-  async function enterByHand(known: MealRow | null = null) {
+  async function enterByHand(existing: MealRow | null = null) {
     const signal = startTask();
-    const written = known ?? (await writeDraft(null).catch(() => null));
-    if (!written || signal.aborted) return;
+    const current =
+      existing ?? (await createDraft(null).catch(logFailure('creating a meal draft'))) ?? null;
+    if (!current || signal.aborted) return;
     setPhoto(null);
-    setDraft(written);
+    setDraft(current);
     editor.restart({ title: '', items: [newManualItem()] });
-    setDoubts(NO_DOUBTS);
+    setUncertainty(NO_UNCERTAINTY);
     goTo('review');
   }
 
   async function pickMealPhoto(source: 'camera' | 'library') {
     const signal = startTask();
     setLacksCamera(false);
-    await usingPhoto(signal, async () => {
+    await withPhotoErrors(signal, async () => {
       const isAllowed = source === 'library' || (await runtimePermissions.read('camera')).granted;
       if (signal.aborted) return;
       setLacksCamera(!isAllowed);
       if (!isAllowed) return;
-      const picked = await (source === 'camera' ? pictures.take(PHOTO) : pictures.choose(PHOTO));
+      const picked = await (source === 'camera'
+        ? pictures.take(PHOTO_OPTIONS)
+        : pictures.choose(PHOTO_OPTIONS));
       if (picked && !signal.aborted) await recognize(picked, signal);
     });
   }
 
-  const begin = useEffectEvent(() => {
+  const openCamera = useEffectEvent(() => {
     if (opensCamera) pickMealPhoto('camera');
   });
-  useEffect(() => begin(), []);
+  useEffect(() => openCamera(), []);
 
   return {
     date,
@@ -153,23 +157,23 @@ export function useMealCapture({ date, slot }: ChosenMeal, opensCamera: boolean)
     photo,
     draft,
     editor,
-    doubts,
+    uncertainty,
     reason,
     lacksCamera,
     pickMealPhoto,
     enterByHand: () => enterByHand(),
-    cancel() {
+    cancelMealCapture() {
       startTask();
       goTo('pick');
     },
-    async acceptConsent() {
+    async acceptMealAiConsent() {
       const signal = startTask();
       await setAiConsent(true);
       if (photo && !signal.aborted) await recognize(photo, signal, draft);
     },
-    /** Where no photo came about at all, what is left is to write. */
+    /** Estimates the same photo again. Without a photo, continues with manual entry. */
     retry: () => (photo ? recognize(photo, startTask(), draft) : enterByHand(draft)),
-    /** The draft is there already. */
+    /** Manual entry after a failed estimate, in the same draft. */
     enterByHandInstead: () => enterByHand(draft),
   };
 }

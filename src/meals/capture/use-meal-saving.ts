@@ -6,35 +6,35 @@ import { updateMeal } from '@/store/meal-edit';
 import type { MealItemInput } from '@/store/meal-rules';
 import { canBeSaved } from '../editor/editable-item';
 import { saveMealTemplate } from '../fixed-meals';
-import { foodItemOfMealItem } from '../meal-items';
+import { mealItemToTemplateItem } from '../meal-items';
 import { capturedItem } from './captured-items';
 import type { MealCapture } from './use-meal-capture';
 
-/** What a fixed meal is called that has no name. */
-const namesOf = (items: readonly Pick<MealItemInput, 'name'>[]) =>
+/** The default name of a fixed meal: its first two items. */
+const defaultNameOf = (items: readonly Pick<MealItemInput, 'name'>[]) =>
   items
     .slice(0, 2)
     .map(({ name }) => name.trim())
     .join(' + ');
 
-/** The last step of a meal: who sees it, whether it comes again, and into the day. */
+/** The last step of the capture screen: sharing, saving, and also saving as a fixed meal. */
 export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
   const { store, session } = useApp();
   const { ownerId } = session;
   const [wantsSharing, setWantsSharing] = useState(true);
-  const [isFixedMeal, setIsFixedMeal] = useState(true);
-  const [isFixed, setIsFixed] = useState(false);
-  const { items } = editor.current;
-  const named = editor.title.trim();
-  const title = named || he.uiJournal.mealDefault;
+  const [alsoFixed, setAlsoFixed] = useState(true);
+  const [isFixedMealSaved, setFixedMealSaved] = useState(false);
+  const { items } = editor.effective;
+  const typedTitle = editor.title.trim();
+  const title = typedTitle || he.uiJournal.mealDefault;
   const isShared = photo !== null && wantsSharing;
 
-  const fixing = useAction(async () => {
+  const savingTemplate = useAction(async () => {
     if (!draft) return;
     const id = `meal_template_capture_${draft.id}`;
-    const foods = items.map(foodItemOfMealItem);
-    await saveMealTemplate(store, ownerId, named || namesOf(items), foods, id);
-    setIsFixed(true);
+    const foods = items.map(mealItemToTemplateItem);
+    await saveMealTemplate(store, ownerId, typedTitle || defaultNameOf(items), foods, id);
+    setFixedMealSaved(true);
   });
 
   const saving = useAction(async () => {
@@ -47,7 +47,7 @@ export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
       shareMode: isShared ? 'photo' : 'private',
       items: items.map(capturedItem),
     });
-    if (isFixedMeal) await fixing.run();
+    if (alsoFixed) await savingTemplate.run();
     goTo('saved');
   });
 
@@ -55,17 +55,16 @@ export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
     title,
     canSave: canBeSaved({ title, items }),
     isShared,
-    share: setWantsSharing,
-    isFixedMeal,
-    toggleFixedMeal: () => setIsFixedMeal((known) => !known),
-    save: saving.run,
+    setShared: setWantsSharing,
+    alsoFixed,
+    toggleAlsoFixed: () => setAlsoFixed((value) => !value),
+    saveCapturedMeal: saving.run,
     isSaving: saving.running !== null,
     hasFailed: saving.failure !== null,
-    fix: fixing.run,
-    isFixing: fixing.running !== null,
-    isFixed,
-    /** It was to be a fixed meal as well, and is none yet. */
-    lacksFixedMeal: isFixedMeal && !isFixed,
+    saveCaptureTemplate: savingTemplate.run,
+    isSavingTemplate: savingTemplate.running !== null,
+    isFixedMealSaved,
+    isFixedMealMissing: alsoFixed && !isFixedMealSaved,
   };
 }
 export type MealSaving = ReturnType<typeof useMealSaving>;

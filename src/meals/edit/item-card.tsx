@@ -37,7 +37,7 @@ export function ItemCard({ item, index, editor }: ItemProps) {
             variant="ghost"
             label={details}
             accessibilityLabel={`${details}: ${name}`}
-            onPress={() => editor.toggleDetails(item)}
+            onPress={() => editor.toggleItemDetails(item)}
             style={styles.button}
           />
           <Button

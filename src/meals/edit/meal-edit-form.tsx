@@ -55,7 +55,7 @@ export function MealEditForm({ data, onLeave, onReload }: MealEditFormProps) {
 
 function Items({ form: { editor } }: { form: MealForm }) {
   const { meal, uiJournal } = he;
-  const { items, isFull, addItem } = editor;
+  const { items, isFull, addManualItem } = editor;
   return (
     <Stack>
       <SectionHeader
@@ -66,7 +66,7 @@ function Items({ form: { editor } }: { form: MealForm }) {
       {items.map((item, index) => (
         <ItemCard key={item.clientKey} item={item} index={index} editor={editor} />
       ))}
-      <Button variant="secondary" label={meal.addItem} disabled={isFull} onPress={addItem} />
+      <Button variant="secondary" label={meal.addItem} disabled={isFull} onPress={addManualItem} />
       {isFull ? (
         <Txt variant="caption" tone="muted" align="center">
           {meal.itemLimitReached}
@@ -85,7 +85,7 @@ function Actions({ form }: { form: MealForm }) {
         label={meal.saveChanges}
         loading={form.isSaving}
         disabled={!form.canSave}
-        onPress={form.save}
+        onPress={form.saveEdits}
       />
       <Button
         variant="ghost"

@@ -5,6 +5,7 @@ import '@/platform/pretend-phone';
 import { render, screen } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
 import { updateMeal } from '@/store/meal-edit';
 import { createConfirmedMeal, createMealDraft, getMealById } from '@/store/meals';
@@ -14,13 +15,13 @@ import { openAt, router } from '@/testing/router';
 
 vi.mock('@/platform/system', () => ({ system: { ask: vi.fn(), announce: vi.fn() } }));
 
+const { common, journal, meal, uiJournal } = he;
 const owner = { ownerId: 'owner-1', timezone: 'Asia/Jerusalem' };
 const when = { ...owner, date: '2026-03-01', slot: 'lunch', photoUri: null } as const;
 const apple = { ...updatePayload(newManualItem()), name: 'תפוח', kcal: 52 };
 let store: MemoryStore;
 
 beforeEach(async () => {
-  vi.clearAllMocks();
   store = new MemoryStore();
   await store.init();
 });
@@ -39,52 +40,52 @@ const confirmed = async () => {
   return (await createConfirmedMeal(store, meal)).meal;
 };
 
-test('an unfinished meal is confirmed once it has a name and an item', async () => {
+test('confirms a draft once it has a name and an item', async () => {
   const { id } = await createMealDraft(store, when);
   open(id);
-  const save = await screen.findByRole('button', { name: 'שמירת השינויים' });
-  const [add] = screen.getAllByRole('button', { name: 'הוספת מרכיב' });
+  const save = await screen.findByRole('button', { name: meal.saveChanges });
+  const [add] = screen.getAllByRole('button', { name: meal.addItem });
   await userEvent.click(add as Element);
-  await userEvent.type(screen.getByLabelText('מרכיב 1'), 'תפוח');
-  // The field is still in use.
-  await userEvent.type(screen.getByLabelText('תפוח, קלוריות'), '52');
+  await userEvent.type(screen.getByLabelText(`${meal.itemName} 1`), 'תפוח');
+  // Without leaving the field.
+  await userEvent.type(screen.getByLabelText(`תפוח, ${journal.calories}`), '52');
   expect(save.getAttribute('aria-disabled')).toBe('true');
-  await userEvent.type(screen.getByLabelText('שם הארוחה'), 'פרי');
-  await press('שמירת השינויים');
-  expect(await screen.findByText('השינויים נשמרו')).toBeTruthy();
+  await userEvent.type(screen.getByLabelText(uiJournal.mealName), 'פרי');
+  await press(meal.saveChanges);
+  expect(await screen.findByText(meal.editSavedTitle)).toBeTruthy();
   expect(await getMealById(store, owner.ownerId, id)).toMatchObject({
     meal: { status: 'confirmed', title: 'פרי' },
     items: [{ name: 'תפוח', kcal: 52 }],
   });
 });
 
-test('a meal that changed elsewhere is not overwritten', async () => {
+test('does not overwrite a meal that has changed since it was opened', async () => {
   const { id, revision } = await confirmed();
   open(id);
-  const title = await screen.findByLabelText('שם הארוחה');
+  const title = await screen.findByLabelText(uiJournal.mealName);
   const change = { ownerId: owner.ownerId, mealId: id, expectedRevision: revision } as const;
   await updateMeal(store, { ...change, title: 'מלון', shareMode: 'private', items: [apple] });
   await userEvent.type(title, ' קיץ');
-  await press('שמירת השינויים');
-  await press('טעינת הגרסה העדכנית');
+  await press(meal.saveChanges);
+  await press(meal.loadLatest);
   expect(await screen.findByDisplayValue('מלון')).toBeTruthy();
 });
 
-test('nothing that was changed is lost without a question', async () => {
+test('asks before leaving with unsaved changes', async () => {
   const { id } = await confirmed();
   open(id);
-  await press('ביטול');
+  await press(common.cancel);
   expect(router.back).toHaveBeenCalledTimes(1);
-  await userEvent.type(screen.getByLabelText('שם הארוחה'), ' קיץ');
+  await userEvent.type(screen.getByLabelText(uiJournal.mealName), ' קיץ');
   vi.mocked(system.ask).mockResolvedValueOnce('stay').mockResolvedValueOnce('leave');
-  await press('ביטול');
+  await press(common.cancel);
   expect(router.back).toHaveBeenCalledTimes(1);
-  await press('ביטול');
+  await press(common.cancel);
   expect(router.back).toHaveBeenCalledTimes(2);
 });
 
-test('somebody else’s meal is not found', async () => {
+test('does not find the meal of another owner', async () => {
   const { id } = await createMealDraft(store, { ...when, ownerId: 'dan' });
   open(id);
-  expect(await screen.findByText('הארוחה לא נמצאה')).toBeTruthy();
+  expect(await screen.findByText(meal.editNotFoundTitle)).toBeTruthy();
 });

@@ -8,13 +8,13 @@ import { Screen, StateView } from '@/ui';
 import { firstOf } from '../meal-address';
 import { MealEditForm } from './meal-edit-form';
 
-/** One stored meal, to be corrected or confirmed. */
+/** Edits a stored meal, and confirms it if it is a draft. */
 export function MealEditScreen() {
   const { store, session } = useApp();
   const { common, meal: texts } = he;
   const mealId = firstOf(useLocalSearchParams<{ mealId: string }>().mealId) ?? '';
   const router = useRouter();
-  // No news reaches a form that somebody is filling in, not even that of its own saving.
+  // Without `version`: reloading would discard the changes in the form.
   const { data, loading, error, reload } = useAsyncData(
     () => getMealById(store, session.ownerId, mealId),
     [mealId],

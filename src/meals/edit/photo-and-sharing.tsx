@@ -5,7 +5,7 @@ import { MealGroupPhotoPermission } from '../photos/meal-group-photo-permission'
 import { MealPhoto } from '../photos/meal-photo';
 import type { MealForm } from './use-meal-form';
 
-/** The photo, and whether friends see it. */
+/** The photo, and the switch that shares it with groups. */
 export function PhotoAndSharing({ form }: { form: MealForm }) {
   const { groups, privacy } = he;
   const { photoUri } = form.meal;
@@ -20,7 +20,7 @@ export function PhotoAndSharing({ form }: { form: MealForm }) {
             title={groups.sharing.mealPhotosTitle}
             subtitle={privacy.shareMealPhotosBody}
             value={isShared}
-            onValueChange={form.share}
+            onValueChange={form.setShared}
             disabled={form.isSaving}
           />
           {isShared ? <MealGroupPhotoPermission disabled={form.isSaving} /> : null}

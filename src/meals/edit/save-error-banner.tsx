@@ -4,7 +4,7 @@ import type { MealForm } from './use-meal-form';
 
 type SaveErrorBannerProps = { error: MealForm['saveError']; onReload: () => void };
 
-/** Beside the button that was pressed: what was changed is still in the form. */
+/** Explains why saving failed. The changes are still in the form. */
 export function SaveErrorBanner({ error, onReload }: SaveErrorBannerProps) {
   const { meal } = he;
   switch (error) {

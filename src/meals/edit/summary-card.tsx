@@ -5,10 +5,10 @@ import { listedSlot } from '../meal-time';
 import { MealCaptureSummary } from '../nutrition/meal-capture-summary';
 import type { MealForm } from './use-meal-form';
 
-/** What the whole meal holds, also while something is being typed. */
+/** The meal's total nutrition, which also follows numbers that are being typed. */
 export function SummaryCard({ form: { meal, editor } }: { form: MealForm }) {
   const { journal, meal: texts, uiJournal } = he;
-  const { items } = editor.current;
+  const { items } = editor.effective;
   return (
     <MealCaptureSummary
       name="meal"

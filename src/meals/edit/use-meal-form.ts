@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
+import { logFailure } from '@/platform/log-failure';
 import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
@@ -20,7 +21,7 @@ import { deleteMealPhoto } from '../photos/meal-photos';
 const saveErrorOf = (failure: Error) =>
   failure instanceof MealUpdateError && failure.code !== 'not-found' ? failure.code : 'unknown';
 
-/** Everything that is changed stays here until it is saved. */
+/** The state of the edit form. Nothing is stored before `saveEdits`. */
 export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () => void) {
   const { store, session } = useApp();
   const { common, uiJournal } = he;
@@ -54,31 +55,31 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
     });
     if (answer !== 'delete') return;
     await deleteMeal(store, ownerId, meal.id);
-    await deleteMealPhoto(ownerId, meal.photoUri).catch(() => undefined);
+    await deleteMealPhoto(ownerId, meal.photoUri).catch(logFailure('deleting a meal photo'));
     onLeave();
   });
 
-  const forgetFailure = () => {
+  const clearFailure = () => {
     saving.forget();
     removing.forget();
   };
-  const editor = useMealEditor(loaded, { onChange: forgetFailure });
-  const { current } = editor;
+  const editor = useMealEditor(loaded, { onChange: clearFailure });
+  const { effective } = editor;
 
-  const isChanged = shareMode !== meal.shareMode || !isSameMeal(current, loaded);
-  const requestLeave = useConfirmLeave(isChanged && !isSaved, onLeave);
+  const isDirty = shareMode !== meal.shareMode || !isSameMeal(effective, loaded);
+  const requestLeave = useConfirmLeave(isDirty && !isSaved, onLeave);
 
   const failure = saving.failure ?? removing.failure;
   return {
     meal,
     editor,
     isShared: shareMode !== 'private',
-    share(isShared: boolean) {
+    setShared(isShared: boolean) {
       setShareMode(isShared ? 'photo' : 'private');
-      forgetFailure();
+      clearFailure();
     },
-    canSave: canBeSaved(current),
-    save: () => saving.run(current),
+    canSave: canBeSaved(effective),
+    saveEdits: () => saving.run(effective),
     isSaving: saving.running !== null,
     isSaved,
     saveError: failure && saveErrorOf(failure),

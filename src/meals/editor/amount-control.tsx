@@ -3,7 +3,7 @@ import { acknowledgePress, hitTarget, Pressable, radius, Txt, useTheme } from '@
 
 type AmountControlProps = { symbol: '+' | '−'; accessibilityLabel: string; onPress: () => void };
 
-/** The plus or the minus beside an amount. */
+/** A plus or minus button for an amount. */
 export function AmountControl({ symbol, accessibilityLabel, onPress }: AmountControlProps) {
   const { colors, outline, reduceMotion } = useTheme();
   return (

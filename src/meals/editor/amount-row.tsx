@@ -4,7 +4,7 @@ import { system } from '@/platform/system';
 import { Row } from '@/ui';
 import { formatAmount } from '../amounts';
 import { AmountControl } from './amount-control';
-import { type MealItemDraft, withStep } from './editable-item';
+import { type MealItemDraft, stepItemAmount } from './editable-item';
 import { NumberField } from './number-field';
 import type { MealEditor } from './use-meal-editor';
 
@@ -12,16 +12,16 @@ type AmountRowProps = {
   item: MealItemDraft;
   itemName: string;
   editor: MealEditor;
-  /** What a press changes of what is neither weighed nor poured. */
+  /** The step of the buttons for units other than g and ml. */
   portionStep: number;
 };
 
-/** How much of an item: typed, or a step more or less. */
+/** The amount of an item: a number field between minus and plus. */
 export function AmountRow({ item, itemName, editor, portionStep }: AmountRowProps) {
   const { meal } = he;
   const step = (direction: 1 | -1) => {
-    editor.changeItem(item, (known) => withStep(known, direction, portionStep));
-    system.announce(formatAmount(withStep(item, direction, portionStep).amount));
+    editor.updateItem(item, (current) => stepItemAmount(current, direction, portionStep));
+    system.announce(formatAmount(stepItemAmount(item, direction, portionStep).amount));
   };
   return (
     <Row>

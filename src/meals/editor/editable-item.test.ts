@@ -2,13 +2,13 @@ import { expect, test } from 'vitest';
 import { testMealItem } from '@/testing/foods';
 import {
   canBeSaved,
+  commitFieldDraft,
   editableItem,
+  effectiveItem,
   type ItemField,
   newManualItem,
-  withAllTyped,
-  withFieldLeft,
-  withStep,
-  withTyped,
+  setFieldDraft,
+  stepItemAmount,
 } from './editable-item';
 
 const chicken = editableItem(
@@ -17,7 +17,7 @@ const chicken = editableItem(
 const portion = { ...chicken, amount: 1, unit: 'portion' } as const;
 
 const typing = (field: ItemField, texts: readonly string[]) =>
-  texts.reduce((item, text) => withTyped(item, field, text), chicken);
+  texts.reduce((item, text) => setFieldDraft(item, field, text), chicken);
 
 test.each([
   { typed: ['3'], amount: 3, kcal: 4, proteinG: 0.2 },
@@ -26,11 +26,14 @@ test.each([
   { typed: ['30', '30x'], amount: 30, kcal: 40, proteinG: 2 },
   { typed: ['30', ''], amount: 150, kcal: 200, proteinG: 10 },
   { typed: ['5001'], amount: 150, kcal: 200, proteinG: 10 },
-])('an amount typed as $typed is $amount, with as much in it', ({ typed, ...expected }) => {
+])('typing $typed gives an amount of $amount, with scaled nutrients', ({ typed, ...expected }) => {
   const item = typing('amount', typed);
-  const known = { ...expected, carbsG: null };
-  expect(withAllTyped(item)).toMatchObject(known);
-  expect(withFieldLeft(item, 'amount')).toMatchObject({ ...known, typed: { amount: undefined } });
+  const values = { ...expected, carbsG: null };
+  expect(effectiveItem(item)).toMatchObject(values);
+  expect(commitFieldDraft(item, 'amount')).toMatchObject({
+    ...values,
+    drafts: { amount: undefined },
+  });
 });
 
 test.each([
@@ -40,15 +43,18 @@ test.each([
   { from: { ...portion, amount: 0.5 }, direction: -1, amount: 0.1 },
   { from: { ...portion, amount: 1.1 }, direction: -1, amount: 0.6 },
   { from: typing('amount', ['200']), direction: 1, amount: 210 },
-] as const)('a step of $direction leads to $amount', ({ from, direction, amount }) => {
-  expect(withStep(from, direction, 0.5)).toMatchObject({ amount, edited: 1 });
+] as const)('a step of $direction gives an amount of $amount', ({ from, direction, amount }) => {
+  expect(stepItemAmount(from, direction, 0.5)).toMatchObject({ amount, edited: 1 });
 });
 
-test('another amount and back is what it was, until a value is corrected', () => {
-  const there = withStep(withStep(portion, -1, 0.5), 1, 0.5);
-  expect(there).toMatchObject({ amount: 1, kcal: 200, fiberG: 0.3 });
-  const corrected = withFieldLeft(withTyped(withStep(portion, 1, 1), 'kcal', '60'), 'kcal');
-  expect(withStep(corrected, 1, 1)).toMatchObject({ amount: 3, kcal: 90 });
+test('restores the nutrients with the amount, unless one was corrected in between', () => {
+  const restored = stepItemAmount(stepItemAmount(portion, -1, 0.5), 1, 0.5);
+  expect(restored).toMatchObject({ amount: 1, kcal: 200, fiberG: 0.3 });
+  const corrected = commitFieldDraft(
+    setFieldDraft(stepItemAmount(portion, 1, 1), 'kcal', '60'),
+    'kcal',
+  );
+  expect(stepItemAmount(corrected, 1, 1)).toMatchObject({ amount: 3, kcal: 90 });
 });
 
 const named = { ...newManualItem(), name: 'תפוח' };
@@ -57,10 +63,10 @@ test.each([
   { what: 'an item without a name', items: [newManualItem()], can: false },
   { what: 'a title and an item', items: [named], can: true },
   { what: 'no item', items: [], can: false },
-  { what: 'more items than a meal takes', items: Array(21).fill(named), can: false },
-  { what: 'a nutrient that is unknown again', items: [withTyped(named, 'kcal', '')], can: true },
-  { what: 'too much energy', items: [withTyped(named, 'kcal', '3001')], can: false },
-  { what: 'half an amount', items: [withTyped(named, 'amount', '.')], can: false },
-])('with $what a meal can be saved: $can', ({ items, can }) => {
+  { what: 'too many items', items: Array(21).fill(named), can: false },
+  { what: 'a cleared nutrient', items: [setFieldDraft(named, 'kcal', '')], can: true },
+  { what: 'too much energy', items: [setFieldDraft(named, 'kcal', '3001')], can: false },
+  { what: 'an incomplete amount', items: [setFieldDraft(named, 'amount', '.')], can: false },
+])('a meal with $what can be saved: $can', ({ items, can }) => {
   expect(canBeSaved({ title: 'בוקר', items })).toBe(can);
 });

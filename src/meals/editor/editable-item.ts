@@ -14,22 +14,22 @@ import { isDecimalDraft, isMealAmount, mealAmountStep, parseMealDecimalDraft } f
 export type ItemField = 'amount' | Nutrient;
 const FIELDS: readonly ItemField[] = ['amount', ...NUTRIENT_NAMES];
 
-/** An item in the form; one that was added there has no id yet. */
+/** An item that is being edited. Without an `id` it was added in the form. */
 export type MealItemDraft = MealItemInput & {
-  /** Tells it from every other item, also from one that looks the same. */
+  /** Identifies the item in the form, also among items with the same content. */
   clientKey: string;
-  /** Whether it can be changed in full. */
+  /** Whether the details are expanded. */
   isOpen: boolean;
-  /** What stands in the number fields that are being filled in. */
-  typed: Partial<Record<ItemField, string>>;
-  /** What another amount follows from: the item as it was before its first one, not yet rounded twice. */
+  /** The texts of number fields that are being edited. */
+  drafts: Partial<Record<ItemField, string>>;
+  /** The item before its amount was first changed. Later amounts scale from it, to round only once. */
   scaledFrom?: Nutrition & { amount: number };
 };
 
-let made = 0;
+let itemCount = 0;
 export function editableItem(item: MealItemInput, isOpen = false): MealItemDraft {
-  made += 1;
-  return { ...item, clientKey: `${item.id ?? 'new_item'}_${made}`, isOpen, typed: {} };
+  itemCount += 1;
+  return { ...item, clientKey: `${item.id ?? 'new_item'}_${itemCount}`, isOpen, drafts: {} };
 }
 
 export const newManualItem = () =>
@@ -48,18 +48,20 @@ export const newManualItem = () =>
     true,
   );
 
+/** The item as the store takes it. */
 export const updatePayload = ({
   clientKey,
   isOpen,
-  typed,
+  drafts,
   scaledFrom,
   ...item
 }: MealItemDraft): MealItemInput => item;
 
-const SMALLEST = 0.1;
+const MIN_AMOUNT = 0.1;
 
-function withAmount(item: MealItemDraft, wanted: number): MealItemDraft {
-  const amount = Math.min(MEAL_LIMITS.amount, Math.max(SMALLEST, wanted));
+/** Sets the amount, and scales the nutrients with it. */
+function scaleItemAmount(item: MealItemDraft, newAmount: number): MealItemDraft {
+  const amount = Math.min(MEAL_LIMITS.amount, Math.max(MIN_AMOUNT, newAmount));
   const scaledFrom = item.scaledFrom ?? item;
   const factor = scaledFrom.amount > 0 ? amount / scaledFrom.amount : 1;
   return { ...item, ...scaleMealNutrition(scaledFrom, factor), amount, scaledFrom, edited: 1 };
@@ -68,43 +70,44 @@ function withAmount(item: MealItemDraft, wanted: number): MealItemDraft {
 const isNutrientAmount = (name: Nutrient, value: number | null) =>
   value === null || (value >= 0 && value <= NUTRIENTS[name].most);
 
-/** Letters and a second point are not taken. */
-export const withTyped = (item: MealItemDraft, field: ItemField, text: string) =>
-  isDecimalDraft(text) ? { ...item, typed: { ...item.typed, [field]: text } } : item;
+/** Sets the text of a number field, unless it contains other characters than a number. */
+export const setFieldDraft = (item: MealItemDraft, field: ItemField, text: string) =>
+  isDecimalDraft(text) ? { ...item, drafts: { ...item.drafts, [field]: text } } : item;
 
-function withNumber(item: MealItemDraft, field: ItemField): MealItemDraft {
-  const text = item.typed[field];
+/** Applies the text of a number field to the item, if it is a valid number. */
+function applyFieldDraft(item: MealItemDraft, field: ItemField): MealItemDraft {
+  const text = item.drafts[field];
   if (text === undefined) return item;
   const value = parseMealDecimalDraft(text);
-  if (field === 'amount') return isMealAmount(value) ? withAmount(item, value) : item;
+  if (field === 'amount') return isMealAmount(value) ? scaleItemAmount(item, value) : item;
   return isNutrientAmount(field, value)
     ? { ...item, [field]: value, scaledFrom: undefined, edited: 1 }
     : item;
 }
 
-/** The field was left: it holds what was typed, or again what it held before. */
-export const withFieldLeft = (item: MealItemDraft, field: ItemField) => ({
-  ...withNumber(item, field),
-  typed: { ...item.typed, [field]: undefined },
+/** Applies a field's text when the field loses focus. An invalid text is discarded. */
+export const commitFieldDraft = (item: MealItemDraft, field: ItemField) => ({
+  ...applyFieldDraft(item, field),
+  drafts: { ...item.drafts, [field]: undefined },
 });
 
-/** The item as it is once every field is left. */
-export const withAllTyped = (item: MealItemDraft) => FIELDS.reduce(withNumber, item);
+/** The item with the texts of all its number fields applied. */
+export const effectiveItem = (item: MealItemDraft) => FIELDS.reduce(applyFieldDraft, item);
 
-/** From what is typed, where something is. */
-export function withStep(item: MealItemDraft, direction: 1 | -1, portionStep: number) {
-  const known = withFieldLeft(item, 'amount');
-  return withAmount(known, mealAmountStep(known, direction, portionStep));
+/** Changes the amount by one press of plus or minus, starting from the text of its field. */
+export function stepItemAmount(item: MealItemDraft, direction: 1 | -1, portionStep: number) {
+  const committed = commitFieldDraft(item, 'amount');
+  return scaleItemAmount(committed, mealAmountStep(committed, direction, portionStep));
 }
 
-function isTypedWell(item: MealItemDraft, field: ItemField): boolean {
-  const text = item.typed[field];
+function isDraftValid(item: MealItemDraft, field: ItemField): boolean {
+  const text = item.drafts[field];
   if (text === undefined) return true;
   const value = parseMealDecimalDraft(text);
   return field === 'amount' ? isMealAmount(value) : isNutrientAmount(field, value);
 }
 
-const isWhole = (item: MealItemDraft) =>
+const isComplete = (item: MealItemDraft) =>
   item.name.trim().length >= 1 &&
   item.name.trim().length <= MEAL_LIMITS.nameLength &&
   isMealAmount(item.amount) &&
@@ -119,14 +122,15 @@ export function canBeSaved({ title, items }: EditedMeal): boolean {
     length <= MEAL_LIMITS.titleLength &&
     items.length >= 1 &&
     items.length <= MEAL_LIMITS.items &&
-    items.every((item) => isWhole(item) && FIELDS.every((field) => isTypedWell(item, field)))
+    items.every((item) => isComplete(item) && FIELDS.every((field) => isDraftValid(item, field)))
   );
 }
 
-/** What a person sees of a meal and would miss. */
-const seen = ({ title, items }: EditedMeal) => [
+/** The parts of a meal that count as unsaved changes. */
+const comparable = ({ title, items }: EditedMeal) => [
   title.trim(),
   items.map(({ id, name, unit, ...item }) => [id, name, unit, FIELDS.map((field) => item[field])]),
 ];
 
-export const isSameMeal = (some: EditedMeal, other: EditedMeal) => dequal(seen(some), seen(other));
+export const isSameMeal = (one: EditedMeal, other: EditedMeal) =>
+  dequal(comparable(one), comparable(other));

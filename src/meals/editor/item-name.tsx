@@ -7,7 +7,7 @@ import type { MealEditor } from './use-meal-editor';
 
 export type ItemProps = { item: MealItemDraft; index: number; editor: MealEditor };
 
-/** What an item is called as long as it has no name. */
+/** The item's name, or its number in the list while it has none. */
 export function itemNameOf({ name }: Pick<MealItemDraft, 'name'>, index: number): string {
   const { itemName } = he.meal;
   return name.trim() || `${itemName} ${formatNumber(index + 1)}`;
@@ -19,11 +19,13 @@ export function ItemNameField({ item, index, editor }: ItemProps) {
     <TextField
       label={itemNameOf({ name: '' }, index)}
       placeholder={itemName}
-      // Whoever adds an item begins with what it is called.
+      // Only for an item that was just added.
       autoFocus={item.id === undefined && item.dataSource === 'manual' && item.name === ''}
       maxLength={MEAL_LIMITS.nameLength}
       value={item.name}
-      onChangeText={(name) => editor.changeItem(item, (known) => ({ ...known, name, edited: 1 }))}
+      onChangeText={(name) =>
+        editor.updateItem(item, (current) => ({ ...current, name, edited: 1 }))
+      }
     />
   );
 }

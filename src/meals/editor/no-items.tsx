@@ -11,7 +11,7 @@ export function NoItems({ editor }: { editor: MealEditor }) {
       title={meal.editEmptyItemsTitle}
       body={meal.editEmptyItemsBody}
       actionLabel={meal.addItem}
-      onAction={editor.addItem}
+      onAction={editor.addManualItem}
     />
   );
 }

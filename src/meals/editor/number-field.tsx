@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { TextField, type TextFieldProps } from '@/ui';
-import { type ItemField, type MealItemDraft, withFieldLeft, withTyped } from './editable-item';
+import { commitFieldDraft, type ItemField, type MealItemDraft } from './editable-item';
 import type { MealEditor } from './use-meal-editor';
 
 type NumberFieldProps = TextFieldProps & {
@@ -9,19 +9,21 @@ type NumberFieldProps = TextFieldProps & {
   editor: MealEditor;
 };
 
-/** Holds what is typed until it is left; then it holds the item's number again. */
+/** The text is a draft while the field has the focus, and is applied to the item on blur. */
 export function NumberField({ item, field, editor, style, ...rest }: NumberFieldProps) {
-  const typed = item.typed[field];
+  const draft = item.drafts[field];
   return (
     <TextField
       keyboardType="decimal-pad"
       maxLength={10}
       selectTextOnFocus
       {...rest}
-      value={typed ?? String(item[field] ?? '')}
-      onChangeText={(text) => editor.setItem(item, (known) => withTyped(known, field, text))}
+      value={draft ?? String(item[field] ?? '')}
+      onChangeText={(text) => editor.setFieldDraft(item, field, text)}
       onBlur={() => {
-        if (typed !== undefined) editor.changeItem(item, (known) => withFieldLeft(known, field));
+        if (draft !== undefined) {
+          editor.updateItem(item, (current) => commitFieldDraft(current, field));
+        }
       }}
       style={[styles.field, style]}
     />

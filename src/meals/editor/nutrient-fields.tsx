@@ -9,7 +9,7 @@ import type { MealEditor } from './use-meal-editor';
 
 type NutrientFieldsProps = { item: MealItemDraft; itemName: string; editor: MealEditor };
 
-const NARROWEST = 104;
+const MIN_WIDTH = 104;
 
 export function NutrientFields({ item, itemName, editor }: NutrientFieldsProps) {
   const { common } = he;
@@ -22,7 +22,7 @@ export function NutrientFields({ item, itemName, editor }: NutrientFieldsProps) 
         <Stack
           key={nutrient}
           gap={space.xs}
-          style={[styles.nutrient, { flexBasis: NARROWEST * textScale }]}
+          style={[styles.nutrient, { flexBasis: MIN_WIDTH * textScale }]}
         >
           <Txt variant="caption" tone="muted">
             {NUTRIENTS[nutrient].label}
@@ -43,6 +43,6 @@ export function NutrientFields({ item, itemName, editor }: NutrientFieldsProps) 
 
 const styles = StyleSheet.create({
   nutrient: { flexGrow: 1 },
-  // Three stand side by side, and each has to show that it is empty.
+  // Little padding, so that the placeholder fits with three fields in a row.
   field: { paddingHorizontal: space.sm },
 });

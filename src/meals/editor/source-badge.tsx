@@ -16,7 +16,7 @@ const sourceOf = (source: MealDataSource) => SOURCES[source] ?? ESTIMATE;
 
 export const sourceLabel = (source: MealDataSource) => sourceOf(source).label;
 
-/** Where an item's numbers come from: those of a catalogue can be relied on more than others. */
+/** The source of an item's nutrients. Only the catalogue's are marked as reliable. */
 export function SourceBadge({ source }: { source: MealDataSource }) {
   return <Badge {...sourceOf(source)} />;
 }

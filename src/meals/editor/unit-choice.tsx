@@ -6,7 +6,7 @@ import type { MealEditor } from './use-meal-editor';
 
 type UnitChoiceProps = { item: MealItemDraft; itemName: string; editor: MealEditor };
 
-/** An older unit stays to be seen until another one is chosen. */
+/** Chooses the unit. An obsolete stored unit is shown until it is replaced. */
 export function UnitChoice({ item, itemName, editor }: UnitChoiceProps) {
   const { unit } = item;
   const { meal } = he;
@@ -23,7 +23,7 @@ export function UnitChoice({ item, itemName, editor }: UnitChoiceProps) {
       <Segmented
         accessibilityLabel={`${meal.unitLabel}: ${itemName}`}
         value={unit}
-        onChange={(unit) => editor.changeItem(item, (known) => ({ ...known, unit, edited: 1 }))}
+        onChange={(unit) => editor.updateItem(item, (current) => ({ ...current, unit, edited: 1 }))}
         options={isKnown ? units : [{ value: unit, label: unit }, ...units]}
       />
       {isKnown ? null : (

@@ -1,61 +1,68 @@
 import { useState } from 'react';
 import { MEAL_LIMITS } from '@/store/meal-rules';
-import { type EditedMeal, type MealItemDraft, newManualItem, withAllTyped } from './editable-item';
+import {
+  type EditedMeal,
+  effectiveItem,
+  type ItemField,
+  type MealItemDraft,
+  newManualItem,
+  setFieldDraft,
+} from './editable-item';
 
-type ItemChange = (item: MealItemDraft) => MealItemDraft;
+type ItemUpdate = (item: MealItemDraft) => MealItemDraft;
 
 type MealEditorOptions = {
-  /** Hears of each change of what the meal says. */
+  /** Called when the title or an item changes, but not while a number is being typed. */
   onChange?: () => void;
-  /** The details of one item close those of the one before. */
-  opensOne?: boolean;
+  /** Whether opening the details of an item closes those of the others. */
+  isAccordion?: boolean;
 };
 
-/** A meal that somebody is correcting. */
+/** The title and items of a meal that is being edited. */
 export function useMealEditor(
   initial: EditedMeal,
-  { onChange = () => undefined, opensOne = false }: MealEditorOptions = {},
+  { onChange = () => undefined, isAccordion = false }: MealEditorOptions = {},
 ) {
   const [edited, setEdited] = useState(initial);
 
-  function change(next: (known: EditedMeal) => Partial<EditedMeal>) {
-    setEdited((known) => ({ ...known, ...next(known) }));
+  function change(update: (meal: EditedMeal) => Partial<EditedMeal>) {
+    setEdited((meal) => ({ ...meal, ...update(meal) }));
     onChange();
   }
-  /** Of a single item, also what is only about its form: what is open and what is being typed. */
-  const setItem = ({ clientKey }: MealItemDraft, next: ItemChange) =>
-    setEdited((known) => ({
-      ...known,
-      items: known.items.map((item) => (item.clientKey === clientKey ? next(item) : item)),
+  const setItem = ({ clientKey }: MealItemDraft, update: ItemUpdate) =>
+    setEdited((meal) => ({
+      ...meal,
+      items: meal.items.map((item) => (item.clientKey === clientKey ? update(item) : item)),
     }));
 
-  const beside = (items: readonly MealItemDraft[]) =>
-    opensOne ? items.map((item) => ({ ...item, isOpen: false })) : items;
+  const closeOthers = (items: readonly MealItemDraft[]) =>
+    isAccordion ? items.map((item) => ({ ...item, isOpen: false })) : items;
 
   return {
     ...edited,
-    /** What is typed counts at once, also before its field is left. */
-    current: { ...edited, items: edited.items.map(withAllTyped) },
+    /** The meal with the texts of number fields applied, also of one that still has the focus. */
+    effective: { ...edited, items: edited.items.map(effectiveItem) },
     isFull: edited.items.length >= MEAL_LIMITS.items,
     restart: setEdited,
     rename: (title: string) => change(() => ({ title })),
-    setItem,
-    toggleDetails({ clientKey, isOpen }: MealItemDraft) {
-      setEdited((known) => ({
-        ...known,
-        items: beside(known.items).map((item) =>
+    setFieldDraft: (item: MealItemDraft, field: ItemField, text: string) =>
+      setItem(item, (current) => setFieldDraft(current, field, text)),
+    toggleItemDetails({ clientKey, isOpen }: MealItemDraft) {
+      setEdited((meal) => ({
+        ...meal,
+        items: closeOthers(meal.items).map((item) =>
           item.clientKey === clientKey ? { ...item, isOpen: !isOpen } : item,
         ),
       }));
     },
-    changeItem(item: MealItemDraft, next: ItemChange) {
-      setItem(item, next);
+    updateItem(item: MealItemDraft, update: ItemUpdate) {
+      setItem(item, update);
       onChange();
     },
-    addItem() {
+    addManualItem() {
       const item = newManualItem();
       change(({ items }) =>
-        items.length < MEAL_LIMITS.items ? { items: [...beside(items), item] } : {},
+        items.length < MEAL_LIMITS.items ? { items: [...closeOthers(items), item] } : {},
       );
     },
     dropItem: ({ clientKey }: MealItemDraft) =>

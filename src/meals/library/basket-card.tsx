@@ -18,7 +18,7 @@ type BasketCardProps = {
   onAddToday: (alsoFixed: boolean) => void;
 };
 
-/** The meal that somebody is putting together, and what it comes to. */
+/** The basket: foods that are collected for one meal, with their total nutrition. */
 export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: BasketCardProps) {
   const { foodLibrary, meal } = he;
   const [isOpen, setOpen] = useState(false);
@@ -26,7 +26,7 @@ export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: B
   const { rows, title, isInDay } = basket;
   const isUnnamed = title.trim() === '';
   const addLabel = contextual ? foodLibrary.saveSelectedMeal : foodLibrary.addMealToday;
-  const { totals, isPartial } = totalBasketNutrition(rows);
+  const { totals, incomplete } = totalBasketNutrition(rows);
   return (
     <Card variant="accent">
       <Stack>
@@ -50,7 +50,7 @@ export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: B
                 {`${NUTRIENTS[name].label} ${gramsText(totals[name])}`}
               </Txt>
             ))}
-            {isPartial ? <Badge tone="warning" label={meal.partialNutrition} /> : null}
+            {incomplete ? <Badge tone="warning" label={meal.partialNutrition} /> : null}
           </Row>
         </HideableNumbers>
         <Row>

@@ -9,7 +9,7 @@ import type { MealBasket } from './use-basket';
 
 const STEP_G = 25;
 
-/** The name of the meal, and how much of each food goes into it. */
+/** Edits the meal's name, and the amount of each food. */
 export function BasketItems({ basket }: { basket: MealBasket }) {
   const { common, foodLibrary, meal } = he;
   return (

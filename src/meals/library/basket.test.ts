@@ -1,17 +1,17 @@
 import { expect, test } from 'vitest';
 import { testProduct } from '@/testing/foods';
-import { type BasketRow, totalBasketNutrition, withProduct } from './basket';
+import { addProduct, type BasketRow, totalBasketNutrition } from './basket';
 
 const food = (code: number) => testProduct({ code: String(code) });
 
-test('a meal takes twenty foods, and more of the ones it has', () => {
+test('takes at most twenty foods, and limits the amount of each', () => {
   const rows = Array.from({ length: 20 }, (_, n) => ({ product: food(1000 + n), amountG: 100 }));
-  expect(withProduct(rows, food(2000), 10)).toBeNull();
-  expect(withProduct(rows, food(1000), 4950)?.[0]?.amountG).toBe(5000);
-  expect(withProduct(rows.slice(1), food(2000), 10)?.at(-1)?.amountG).toBe(10);
+  expect(addProduct(rows, food(2000), 10)).toBeNull();
+  expect(addProduct(rows, food(1000), 4950)?.[0]?.amountG).toBe(5000);
+  expect(addProduct(rows.slice(1), food(2000), 10)?.at(-1)?.amountG).toBe(10);
 });
 
-test('what is not known of a food counts as nothing, and is said', () => {
+test('marks totals with unknown values as incomplete', () => {
   const known = { kcal: 100, proteinG: 1, carbsG: 8.17, fatG: 0, fiberG: 0 };
   const row = (nutrients: Partial<typeof known>): BasketRow => ({
     product: testProduct({ nutrients }),
@@ -19,11 +19,11 @@ test('what is not known of a food counts as nothing, and is said', () => {
   });
   expect(totalBasketNutrition([row(known)])).toMatchObject({
     totals: { carbsG: 12.3 },
-    isPartial: false,
+    incomplete: false,
   });
   const { fiberG, ...others } = known;
   expect(totalBasketNutrition([row(known), row(others)])).toMatchObject({
     totals: { kcal: 300 },
-    isPartial: true,
+    incomplete: true,
   });
 });

@@ -3,21 +3,21 @@ import { MEAL_LIMITS } from '@/store/meal-rules';
 import { hasMissingNutrition, nutritionOf, totalKnownNutrition } from '@/store/nutrients';
 import { productToTemplateItem } from '../meal-items';
 
-/** One product of the meal that somebody is putting together. */
+/** A product in the basket. */
 export type BasketRow = { product: FoodProduct; amountG: number };
 
-/** The product's row grows when it is there already. Null when the meal is full. */
-export function withProduct(
+/** Adds a product, or increases its amount if the basket has it already. Null if the basket is full. */
+export function addProduct(
   rows: readonly BasketRow[],
   product: FoodProduct,
   grams: number,
 ): readonly BasketRow[] | null {
-  const known = rows.find((row) => row.product.code === product.code);
-  if (known) return withAmount(rows, product.code, known.amountG + grams);
+  const existing = rows.find((row) => row.product.code === product.code);
+  if (existing) return setProductAmount(rows, product.code, existing.amountG + grams);
   return rows.length < MEAL_LIMITS.items ? [...rows, { product, amountG: grams }] : null;
 }
 
-export const withAmount = (rows: readonly BasketRow[], code: string, grams: number) =>
+export const setProductAmount = (rows: readonly BasketRow[], code: string, grams: number) =>
   rows.map((row) =>
     row.product.code === code ? { ...row, amountG: Math.min(MEAL_LIMITS.amount, grams) } : row,
   );
@@ -25,12 +25,12 @@ export const withAmount = (rows: readonly BasketRow[], code: string, grams: numb
 export const basketItems = (rows: readonly BasketRow[]) =>
   rows.map(({ product, amountG }) => productToTemplateItem(product, amountG));
 
-/** What nobody knows of a product counts as nothing, and `isPartial` says so. */
+/** The sums of the basket. Unknown values count as 0, and make the totals `incomplete`. */
 export function totalBasketNutrition(rows: readonly BasketRow[]) {
   const items = basketItems(rows);
-  const known = totalKnownNutrition(items);
+  const sums = totalKnownNutrition(items);
   return {
-    totals: nutritionOf((name) => known[name] ?? 0),
-    isPartial: items.some(hasMissingNutrition),
+    totals: nutritionOf((name) => sums[name] ?? 0),
+    incomplete: items.some(hasMissingNutrition),
   };
 }

@@ -2,31 +2,31 @@ import { type ReactNode, useState } from 'react';
 import { he } from '@/i18n/he';
 import { Button, Deferred, Stack, space } from '@/ui';
 
-type TopFirstProps = { atOnce?: number; children: readonly ReactNode[] };
+type DeferredCardsProps = { initialCount?: number; children: readonly ReactNode[] };
 
-/** Nobody waits for the cards further down: the first ones are drawn before them. */
-export function TopFirst({ atOnce = 2, children }: TopFirstProps) {
+/** Renders the first cards at once, and those below the screen's edge afterwards. */
+export function DeferredCards({ initialCount = 2, children }: DeferredCardsProps) {
   return (
     <Stack gap={space.lg}>
-      {children.slice(0, atOnce)}
-      <Deferred>{children.slice(atOnce)}</Deferred>
+      {children.slice(0, initialCount)}
+      <Deferred>{children.slice(initialCount)}</Deferred>
     </Stack>
   );
 }
 
-const PAGE = 20;
+const PAGE_SIZE = 20;
 
 type CardListProps<Row> = { rows: readonly Row[]; children: (row: Row) => ReactNode };
 
-/** Years fill a list with more than anybody looks through: the rest comes when it is asked for. */
+/** A list in pages, each of which is added with a button. */
 export function CardList<Row>({ rows, children }: CardListProps<Row>) {
   const { common } = he;
-  const [count, setCount] = useState(PAGE);
+  const [count, setCount] = useState(PAGE_SIZE);
   return (
     <Stack gap={space.lg}>
-      <TopFirst>{rows.slice(0, count).map(children)}</TopFirst>
+      <DeferredCards>{rows.slice(0, count).map(children)}</DeferredCards>
       {count < rows.length ? (
-        <Button variant="ghost" label={common.more} onPress={() => setCount(count + PAGE)} />
+        <Button variant="ghost" label={common.more} onPress={() => setCount(count + PAGE_SIZE)} />
       ) : null}
     </Stack>
   );

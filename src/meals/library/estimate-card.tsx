@@ -14,7 +14,7 @@ type FoodEstimateCardProps = {
   onRetry: () => void;
 };
 
-/** What a food probably holds, never to be taken for what is printed on a packet. */
+/** The AI service's estimate of a food, marked as approximate. */
 export function FoodEstimateCard({
   estimate,
   added,

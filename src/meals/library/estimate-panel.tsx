@@ -6,7 +6,7 @@ import type { FoodEstimation } from './use-food-estimate';
 
 type EstimatePanelProps = { estimation: FoodEstimation; query: string; contextual: boolean };
 
-/** Offers to estimate what the catalogue lacks, and asks before anything leaves the phone. */
+/** Offers an AI estimate when a search finds nothing. Asks for consent before sending anything. */
 export function AiFoodEstimatePanel({ estimation, query, contextual }: EstimatePanelProps) {
   const { ai, common, foodLibrary } = he;
   const { state } = estimation;

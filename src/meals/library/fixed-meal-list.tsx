@@ -8,7 +8,7 @@ import { TemplateCard } from './template-card';
 import type { FoodLibrary } from './use-food-library';
 import { WhenLoaded } from './when-loaded';
 
-/** The meals that somebody eats again and again, the latest first. */
+/** The fixed meals, the last changed first. */
 export function FixedMealList({ library }: { library: FoodLibrary }) {
   const { session, store, version } = useApp();
   const reading = useAsyncData(() => getMealTemplates(store, session.ownerId), [], [version]);
@@ -39,7 +39,7 @@ function MealList({ meals, library }: MealListProps) {
         <TemplateCard
           key={meal.id}
           meal={meal}
-          contextual={library.chosen !== null}
+          contextual={library.mealContext !== null}
           saving={library.saving}
           onAdd={() => library.addFixedMeal(meal)}
           onDelete={() => library.deleteFixedMeal(meal)}

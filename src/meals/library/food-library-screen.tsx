@@ -24,7 +24,7 @@ import { SearchCard, SearchResults } from './search';
 import { type FoodLibrary, useFoodLibrary } from './use-food-library';
 import { WhenLoaded } from './when-loaded';
 
-/** Finds foods and puts them into a day: the quicker, the more often it is done. */
+/** Finds foods in the catalogue, favourites and fixed meals, and adds them to a day. */
 export function FoodLibraryScreen() {
   const { foodLibrary } = he;
   const library = useFoodLibrary();
@@ -55,7 +55,7 @@ export function FoodLibraryScreen() {
           {({ quick }) => <Segment library={library} quick={quick} />}
         </WhenLoaded>
       </Stack>
-      {/* Seen wherever the page is scrolled to, and moving nothing on it. */}
+      {/* Below the page, so that it is visible at any scroll position and moves nothing. */}
       {library.notice ? (
         <ScreenBar>
           <Banner isLive {...library.notice} />
@@ -67,22 +67,22 @@ export function FoodLibraryScreen() {
 
 function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAccess }) {
   const { segment, basket } = library;
-  const isGathering = basket.rows.length > 0;
+  const hasBasket = basket.rows.length > 0;
   return (
     <>
       {segment === 'search' ? <SearchCard library={library} /> : null}
-      {isGathering ? (
+      {hasBasket ? (
         <BasketCard
           key={segment === 'search' ? 'search' : 'own'}
           basket={basket}
-          contextual={library.chosen !== null}
+          contextual={library.mealContext !== null}
           saving={library.saving}
           onSave={library.saveBasket}
           onAddToday={library.addBasketToDay}
         />
       ) : null}
-      {/* The first food brings the basket, and the next one is wanted where it was. */}
-      <ScrollAnchor hasContentAbove={isGathering}>
+      {/* Keeps its place on the screen when the first food makes the basket appear above. */}
+      <ScrollAnchor hasContentAbove={hasBasket}>
         {segment === 'search' ? <SearchResults library={library} /> : null}
         {segment === 'quick' ? <QuickAccessView library={library} rows={quick} /> : null}
         {segment === 'favorites' ? <FavoriteList library={library} /> : null}
@@ -92,11 +92,11 @@ function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAcc
   );
 }
 
-/** For which meal the library works; without one, where its numbers come from. */
+/** The header, with the meal for which the library was opened or a note about the catalogue. */
 function Introduction({ library }: { library: FoodLibrary }) {
   const { foodLibrary, journal, uiJournal } = he;
-  const { chosen } = library;
-  if (!chosen) {
+  const { mealContext } = library;
+  if (!mealContext) {
     return (
       <View>
         <SubScreenHeader title={foodLibrary.title} subtitle={foodLibrary.subtitle} />
@@ -104,8 +104,8 @@ function Introduction({ library }: { library: FoodLibrary }) {
       </View>
     );
   }
-  const slot = journal[chosen.slot];
-  const date = formatDate(chosen.date);
+  const slot = journal[mealContext.slot];
+  const date = formatDate(mealContext.date);
   return (
     <View>
       <SubScreenHeader title={foodLibrary.mealContextTitle} subtitle={`${slot} · ${date}`} />

@@ -6,6 +6,7 @@ import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
 import * as api from '@/api/food';
 import type { FoodProduct, FoodSearchResult } from '@/api/food-schemas';
+import { he } from '@/i18n/he';
 import { getMeals } from '@/store/meals';
 import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
@@ -14,6 +15,8 @@ import { stores, type TestStore } from '@/testing/stores';
 
 vi.mock('@/api/food');
 
+const { common, foodLibrary, meal } = he;
+const { favoriteFolders } = foodLibrary;
 const ownerId = 'owner-1';
 const today = '2026-03-01';
 const cheese = testProduct({ name: 'קוטג׳', nutrients: { kcal: 98 } });
@@ -30,7 +33,6 @@ const found = (products: FoodProduct[], total = products.length): FoodSearchResu
 let store: TestStore;
 
 beforeEach(async () => {
-  vi.clearAllMocks();
   Element.prototype.scrollTo = () => undefined;
   openAt('/food');
   vi.mocked(api.getPopularFoodProducts).mockRejectedValue(new Error('offline'));
@@ -46,19 +48,21 @@ function show() {
   );
 }
 
-/** Where two say the same, the one below the page: it is always in reach. */
+const named = (label: string, { name }: FoodProduct) => `${label}: ${name}`;
+
+/** The last one, if there are several: that is the button in the notice below the page. */
 const press = async (name: string | RegExp) =>
   userEvent.click((await screen.findAllByRole('button', { name })).at(-1) as Element);
-const openTab = async (name: RegExp) => userEvent.click(await screen.findByRole('tab', { name }));
-const field = () => screen.findByLabelText('שם מוצר, מותג או ברקוד');
+const openTab = async (name: string) => userEvent.click(await screen.findByRole('tab', { name }));
+const field = () => screen.findByLabelText(foodLibrary.searchPlaceholder);
 
 async function search(text: string) {
-  await openTab(/חיפוש/);
+  await openTab(foodLibrary.searchTab);
   await userEvent.clear(await field());
   await userEvent.type(await field(), `${text}{Enter}`);
 }
 
-test('only the answer to the last question counts, however late the others come', async () => {
+test('shows only the results of the last search, in whatever order they arrive', async () => {
   const answers: ((products: FoodSearchResult) => void)[] = [];
   vi.mocked(api.searchFoodProducts).mockImplementation(
     () => new Promise((resolve) => answers.push(resolve)),
@@ -67,144 +71,152 @@ test('only the answer to the last question counts, however late the others come'
   await search('קוטג׳');
   await search('שמן');
   answers[1]?.(found([oil]));
-  await screen.findByRole('button', { name: 'הוספה להיום: שמן' });
+  await screen.findByRole('button', { name: named(foodLibrary.addToday, oil) });
   answers[0]?.(found([cheese]));
   await userEvent.type(await field(), ' זית{Enter}');
   await userEvent.type(await field(), '!');
   answers[2]?.(found([cheese]));
-  await waitFor(() => expect(screen.queryByRole('button', { name: /^הוספה להיום/ })).toBeNull());
+  await waitFor(() =>
+    expect(
+      screen.queryByRole('button', { name: new RegExp(`^${foodLibrary.addToday}`) }),
+    ).toBeNull(),
+  );
 });
 
-test('a failed search can be asked again, and the next page adds what is new', async () => {
+test('retries a failed search, and appends the next page without duplicates', async () => {
   vi.mocked(api.searchFoodProducts).mockRejectedValueOnce(new Error('offline'));
   show();
   await search('אוכל');
-  await screen.findByText('החיפוש לא הושלם. אפשר לנסות שוב.');
+  await screen.findByText(foodLibrary.searchFailed);
   vi.mocked(api.searchFoodProducts).mockResolvedValueOnce(found([cheese], 2));
-  await press('ניסיון חוזר');
-  await press('עוד תוצאות');
-  await screen.findByRole('button', { name: 'הוספה להיום: שמן' });
-  expect(screen.getAllByRole('button', { name: /^הוספה להיום/ })).toHaveLength(2);
-  expect(screen.queryByRole('button', { name: 'עוד תוצאות' })).toBeNull();
+  await press(common.retry);
+  await press(foodLibrary.loadMore);
+  await screen.findByRole('button', { name: named(foodLibrary.addToday, oil) });
+  expect(
+    screen.getAllByRole('button', { name: new RegExp(`^${foodLibrary.addToday}`) }),
+  ).toHaveLength(2);
+  expect(screen.queryByRole('button', { name: foodLibrary.loadMore })).toBeNull();
 });
 
-test('what is typed counts for the press that follows it; what no day can hold is refused', async () => {
+test('adds the typed amount without leaving the field, and reports a meal that exceeds the limits', async () => {
   show();
   await search('אוכל');
-  const grams = await screen.findByLabelText('כמות: שמן');
+  const grams = await screen.findByLabelText(named(foodLibrary.amount, oil));
   await userEvent.clear(grams);
   await userEvent.type(grams, '4,x00');
-  await press('הוספה להיום: שמן');
-  expect(await screen.findByText('נוסף ליומן של היום')).toBeTruthy();
+  await press(named(foodLibrary.addToday, oil));
+  expect(await screen.findByText(foodLibrary.addedToday)).toBeTruthy();
   await userEvent.clear(grams);
   await userEvent.type(grams, '4000');
-  await press('הוספה להיום: שמן');
-  expect(await screen.findByText('לא נוסף, נסו שוב')).toBeTruthy();
+  await press(named(foodLibrary.addToday, oil));
+  expect(await screen.findByText(foodLibrary.popularAddFailed)).toBeTruthy();
   expect(await getMeals(store, ownerId, today)).toMatchObject([{ items: [{ amount: 4 }] }]);
 });
 
-test('a meal that reached the day but not the fixed meals is kept for another try', async () => {
+test('keeps the basket if only saving the fixed meal has failed', async () => {
   show();
   await search('אוכל');
-  await press('הוספה לארוחה: קוטג׳');
+  await press(named(foodLibrary.addToMeal, cheese));
   const upsert = vi.spyOn(store, 'upsert');
   upsert.mockImplementation(async (table) => {
     if (table === 'meal_template') throw new Error('disk full');
   });
-  await press('הוספה להיום');
-  expect(await screen.findByText(/^הארוחה נשמרה ביומן, אך לא בארוחות הקבועות/)).toBeTruthy();
-  const added = screen.getByRole('button', { name: 'הארוחה כבר נוספה ליומן' });
+  await press(foodLibrary.addMealToday);
+  expect(await screen.findByText(foodLibrary.templateSaveFailed)).toBeTruthy();
+  const added = screen.getByRole('button', { name: foodLibrary.alreadyAddedToday });
   expect(added.getAttribute('aria-disabled')).toBe('true');
 
   upsert.mockRestore();
-  await press('שמירת הארוחה הקבועה');
-  expect(await screen.findByText('הארוחה הקבועה נשמרה')).toBeTruthy();
-  await press('מחיקה: קוטג׳');
-  await press('ביטול פעולה');
-  await screen.findByRole('button', { name: 'הוספה להיום: קוטג׳' });
+  await press(foodLibrary.saveTemplate);
+  expect(await screen.findByText(foodLibrary.templateSaved)).toBeTruthy();
+  await press(named(common.delete, cheese));
+  await press(common.undo);
+  await screen.findByRole('button', { name: named(foodLibrary.addToday, cheese) });
   expect(await getMeals(store, ownerId, today)).toHaveLength(1);
 });
 
-test('a favourite moves to another folder, and is found there', async () => {
+test('moves a favourite to another folder', async () => {
   show();
   await search('אוכל');
-  await press('הוספה למועדפים: שמן');
-  await openTab(/^מועדפים \(1\)/);
-  await press('עוד: שמן');
+  await press(named(foodLibrary.addFavorite, oil));
+  await openTab(`${foodLibrary.favorites} (1)`);
+  await press(named(common.more, oil));
   const chips = (name: string) => screen.getAllByRole('button', { name });
-  const [recipes, toRecipes] = chips('מתכונים');
+  const [recipes, toRecipes] = chips(favoriteFolders.recipe);
   await userEvent.click(toRecipes as Element);
-  await userEvent.click(chips('בוקר')[0] as Element);
-  await screen.findByText('עוד אין כאן מוצרים מועדפים');
+  await userEvent.click(chips(favoriteFolders.breakfast)[0] as Element);
+  await screen.findByText(foodLibrary.emptyFavorites);
   await userEvent.click(recipes as Element);
-  await screen.findByRole('button', { name: 'הסרה מהמועדפים: שמן' });
+  await screen.findByRole('button', { name: named(foodLibrary.removeFavorite, oil) });
 });
 
-test('a favourite that could not be removed is there still, and the message says so', async () => {
+test('keeps a favourite that could not be removed, and shows an error', async () => {
   show();
   await search('אוכל');
-  await press('הוספה למועדפים: שמן');
-  await screen.findByRole('button', { name: 'הסרה מהמועדפים: שמן' });
+  await press(named(foodLibrary.addFavorite, oil));
+  await screen.findByRole('button', { name: named(foodLibrary.removeFavorite, oil) });
   vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
-  await press('הסרה מהמועדפים: שמן');
-  await screen.findByText('השינויים לא נשמרו');
-  await screen.findByRole('button', { name: 'הסרה מהמועדפים: שמן' });
+  await press(named(foodLibrary.removeFavorite, oil));
+  await screen.findByText(meal.editSaveFailedTitle);
+  await screen.findByRole('button', { name: named(foodLibrary.removeFavorite, oil) });
 });
 
-test('for a chosen meal everything goes into it, also what the scanner brings', async () => {
+test('adds to the meal for which it was opened, also a scanned product', async () => {
   vi.mocked(api.getFoodProductByBarcode).mockResolvedValue({
     product: cheese,
     source: 'open-food-facts',
   });
   openAt('/food', { date: '2026-02-28', slot: 'snack', barcode: cheese.code });
   show();
-  await press('הוספה לארוחה: קוטג׳');
-  await press('שמירה ביומן');
-  expect(await screen.findByText('הארוחה נשמרה ביומן ובארוחות הקבועות')).toBeTruthy();
+  await press(named(foodLibrary.addToMeal, cheese));
+  await press(foodLibrary.saveSelectedMeal);
+  expect(await screen.findByText(foodLibrary.savedWithTemplate)).toBeTruthy();
   expect(await getMeals(store, ownerId, '2026-02-28')).toMatchObject([{ meal: { slot: 'snack' } }]);
   expect(router.setParams).toHaveBeenCalledWith({ barcode: undefined });
-  await userEvent.click(screen.getAllByRole('button', { name: 'סריקת ברקוד' })[0] as Element);
+  await userEvent.click(
+    screen.getAllByRole('button', { name: foodLibrary.scanBarcode })[0] as Element,
+  );
   expect(router.push).toHaveBeenCalledWith('/food/barcode?date=2026-02-28&slot=snack');
 });
 
-test('a meal that was not saved when the phone closed the application is there again', async () => {
+test('restores the basket when it is opened again', async () => {
   openAt('/food', { date: today, slot: 'dinner' });
   show();
   await search('אוכל');
-  await press('הוספה לארוחה: קוטג׳');
+  await press(named(foodLibrary.addToMeal, cheese));
   await waitFor(async () => expect(await store.count('app_meta', {})).toBe(1));
   cleanup();
   show();
-  await screen.findByText('הארוחה מחכה לשמירה');
-  await press('שמירה ביומן');
-  await screen.findByText('הארוחה נשמרה ביומן ובארוחות הקבועות');
+  await screen.findByText(foodLibrary.basketSummary);
+  await press(foodLibrary.saveSelectedMeal);
+  await screen.findByText(foodLibrary.savedWithTemplate);
   expect(await store.count('app_meta', {})).toBe(0);
 });
 
-test('each press puts its grams into the meal, which is called by its first food', async () => {
+test('adds up the amounts of repeated presses, and names the meal after its first food', async () => {
   show();
   await search('אוכל');
-  await press('הוספה לארוחה: קוטג׳');
-  await press('הוספה לארוחה: קוטג׳');
-  await press('הוספה לארוחה: שמן');
-  await press('עריכת המוצרים');
-  const name = screen.getByLabelText('שם הארוחה');
+  await press(named(foodLibrary.addToMeal, cheese));
+  await press(named(foodLibrary.addToMeal, cheese));
+  await press(named(foodLibrary.addToMeal, oil));
+  await press(foodLibrary.manageMealItems);
+  const name = screen.getByLabelText(foodLibrary.mealName);
   await userEvent.clear(name);
-  const add = screen.getByRole('button', { name: 'הוספה להיום' });
+  const add = screen.getByRole('button', { name: foodLibrary.addMealToday });
   expect(add.getAttribute('aria-disabled')).toBe('true');
   await userEvent.type(name, 'בוקר');
-  await press('הוספה להיום');
-  await screen.findByText('הארוחה נשמרה ביומן ובארוחות הקבועות');
+  await press(foodLibrary.addMealToday);
+  await screen.findByText(foodLibrary.savedWithTemplate);
   expect(await getMeals(store, ownerId, today)).toMatchObject([
     { meal: { title: 'בוקר' }, items: [{ amount: 200 }, { amount: 100 }] },
   ]);
 });
 
-test('a day without a meal is no chosen meal: what is added goes to today', async () => {
+test('adds to today if the route has a day but no slot', async () => {
   openAt('/food', { date: '2026-02-28' });
   show();
   await search('אוכל');
-  await press('הוספה להיום: קוטג׳');
-  await screen.findByText('נוסף ליומן של היום');
+  await press(named(foodLibrary.addToday, cheese));
+  await screen.findByText(foodLibrary.addedToday);
   expect(await getMeals(store, ownerId, today)).toHaveLength(1);
 });

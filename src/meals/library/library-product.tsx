@@ -6,14 +6,14 @@ type LibraryProductProps = Pick<
   'product' | 'initialAmountG' | 'folder' | 'onFolder'
 > & { library: FoodLibrary };
 
-/** A product's card, doing what the library does. */
+/** A `ProductCard` connected to the library. */
 export function LibraryProduct({ library, product, ...rest }: LibraryProductProps) {
   return (
     <ProductCard
       {...rest}
       product={product}
       favorite={library.favorites.data?.codes.has(product.code) ?? false}
-      contextual={library.chosen !== null}
+      contextual={library.mealContext !== null}
       saving={library.saving}
       onFavorite={(grams) => library.toggleFavorite(product, grams)}
       onBasket={(grams) => library.addToBasket(product, grams)}

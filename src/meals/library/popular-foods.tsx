@@ -6,8 +6,8 @@ import { Banner, Deferred, Row, SectionHeader, Stack, StateView, Txt } from '@/u
 import { defaultProductAmountG } from '../products/products';
 import { PopularTile, type TileStatus } from './popular-tile';
 
-/** Of which some are below the first screen already. */
-const SEEN_AT_ONCE = 8;
+/** Enough to fill the first screen. */
+const INITIAL_COUNT = 8;
 
 type PopularFoodsProps = {
   products: readonly FoodProduct[];
@@ -20,7 +20,7 @@ type PopularFoodsProps = {
   onBasket: (product: FoodProduct, amountG: number, announce: boolean) => boolean;
 };
 
-/** Everyday foods, each added with one press; what became of it stands on the food itself. */
+/** Common foods that are added with one press. Each tile shows the result of its own press. */
 export function PopularFoodsSection(props: PopularFoodsProps) {
   const { products, contextual, saving, onToday, onBasket } = props;
   const { foodLibrary } = he;
@@ -28,7 +28,7 @@ export function PopularFoodsSection(props: PopularFoodsProps) {
     const grams = defaultProductAmountG(product);
     if (!contextual) return { code: product.code, isAdded: await onToday(product, grams) };
     const isAdded = onBasket(product, grams, false);
-    // The tile alone shows it, and is read out only when it is reached again.
+    // The result is only visible on the tile, which a screen reader does not read again by itself.
     system.announce(isAdded ? foodLibrary.popularAddedToBasket : foodLibrary.popularAddFailed);
     return { code: product.code, isAdded };
   });
@@ -53,11 +53,11 @@ export function PopularFoodsSection(props: PopularFoodsProps) {
     <Stack>
       <SectionHeader title={foodLibrary.popularTitle} subtitle={foodLibrary.popularSubtitle} />
       {products.length === 0 ? (
-        <NoneYet {...props} />
+        <EmptyState {...props} />
       ) : (
         <Row wrap justify="space-between" align="stretch">
-          {tiles.slice(0, SEEN_AT_ONCE)}
-          <Deferred>{tiles.slice(SEEN_AT_ONCE)}</Deferred>
+          {tiles.slice(0, INITIAL_COUNT)}
+          <Deferred>{tiles.slice(INITIAL_COUNT)}</Deferred>
         </Row>
       )}
       <Txt variant="caption" tone="muted">
@@ -67,9 +67,9 @@ export function PopularFoodsSection(props: PopularFoodsProps) {
   );
 }
 
-type NoneYetProps = Pick<PopularFoodsProps, 'loading' | 'failed' | 'onRetry'>;
+type EmptyStateProps = Pick<PopularFoodsProps, 'loading' | 'failed' | 'onRetry'>;
 
-function NoneYet({ loading, failed, onRetry }: NoneYetProps) {
+function EmptyState({ loading, failed, onRetry }: EmptyStateProps) {
   const { common, foodLibrary } = he;
   if (loading) return <StateView state="loading" title={foodLibrary.popularLoading} />;
   if (!failed) return <StateView state="empty" title={foodLibrary.popularEmpty} />;

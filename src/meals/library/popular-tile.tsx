@@ -8,9 +8,9 @@ import { gramsText, kcalText } from '../nutrition/nutrition-text';
 import { defaultProductAmountG } from '../products/products';
 
 const TILE_HEIGHT = 132;
-const WIDE = 720;
+const WIDE_SCREEN = 720;
 
-/** Where the last press on it stands. */
+/** The state of the last press on the tile. */
 export type TileStatus = 'none' | 'adding' | 'added' | 'failed';
 
 type TileProps = {
@@ -22,7 +22,7 @@ type TileProps = {
 
 export function PopularTile({ product, contextual, status, onPress }: TileProps) {
   const { foodLibrary } = he;
-  const width = useWindowDimensions().width >= WIDE ? '32%' : '48%';
+  const width = useWindowDimensions().width >= WIDE_SCREEN ? '32%' : '48%';
   const minHeight = TILE_HEIGHT * Math.max(1, useTheme().textScale);
   const grams = defaultProductAmountG(product);
   const { kcal } = productToTemplateItem(product, grams);

@@ -3,22 +3,24 @@ import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { SectionHeader, Stack, StateView, space } from '@/ui';
 import type { FoodQuickAccess, FoodUsage } from '../food-usage';
-import { TopFirst } from './card-list';
+import { DeferredCards } from './card-list';
 import { LibraryProduct } from './library-product';
 import { PopularFoodsSection } from './popular-foods';
 import type { FoodLibrary } from './use-food-library';
 import { useStableOrder } from './use-stable-order';
 
-const SHOWN = 6;
+const MAX_SHOWN = 6;
 
 type QuickAccessProps = { library: FoodLibrary; rows: FoodQuickAccess };
 
-/** What somebody most likely came for. */
+/** Popular, frequent and recent foods. */
 export function QuickAccessView({ library, rows }: QuickAccessProps) {
   const { foodLibrary } = he;
   const { recent, frequent } = rows;
-  const [usual] = useState(() => frequent.filter(({ useCount }) => useCount > 1).slice(0, SHOWN));
-  const latest = useStableOrder(recent).slice(0, SHOWN);
+  const [frequentFoods] = useState(() =>
+    frequent.filter(({ useCount }) => useCount > 1).slice(0, MAX_SHOWN),
+  );
+  const recentFoods = useStableOrder(recent).slice(0, MAX_SHOWN);
   const { popular } = library;
   return (
     <Stack gap={space.xxl}>
@@ -26,15 +28,15 @@ export function QuickAccessView({ library, rows }: QuickAccessProps) {
         products={popular.data?.products ?? []}
         loading={popular.loading}
         failed={popular.error !== null}
-        contextual={library.chosen !== null}
+        contextual={library.mealContext !== null}
         saving={library.saving}
         onRetry={popular.reload}
         onToday={library.addProduct}
         onBasket={library.addToBasket}
       />
-      <UsedFoods title={foodLibrary.frequent} rows={usual} library={library} />
-      <UsedFoods title={foodLibrary.recent} rows={latest} library={library} />
-      {latest.length === 0 ? <StateView state="empty" title={foodLibrary.emptyQuick} /> : null}
+      <UsedFoods title={foodLibrary.frequent} rows={frequentFoods} library={library} />
+      <UsedFoods title={foodLibrary.recent} rows={recentFoods} library={library} />
+      {recentFoods.length === 0 ? <StateView state="empty" title={foodLibrary.emptyQuick} /> : null}
     </Stack>
   );
 }
@@ -46,7 +48,7 @@ function UsedFoods({ title, rows, library }: UsedFoodsProps) {
   return (
     <View>
       <SectionHeader title={title} />
-      <TopFirst atOnce={1}>
+      <DeferredCards initialCount={1}>
         {rows.map(({ id, product, lastAmountG }) => (
           <LibraryProduct
             key={id}
@@ -55,7 +57,7 @@ function UsedFoods({ title, rows, library }: UsedFoodsProps) {
             library={library}
           />
         ))}
-      </TopFirst>
+      </DeferredCards>
     </View>
   );
 }

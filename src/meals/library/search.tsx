@@ -15,35 +15,35 @@ import {
   useScrollTo,
   useTheme,
 } from '@/ui';
-import { TopFirst } from './card-list';
+import { DeferredCards } from './card-list';
 import { AiFoodEstimatePanel } from './estimate-panel';
 import { LibraryProduct } from './library-product';
 import type { FoodLibrary } from './use-food-library';
-import { isBarcode, SHORTEST_QUERY } from './use-food-search';
+import { isBarcode, MIN_QUERY_LENGTH } from './use-food-search';
 
-/** As long as the server takes a question. */
-const LONGEST_QUERY = 80;
+/** The server's limit. */
+const MAX_QUERY_LENGTH = 80;
 
 /**
- * An answer stands below its question, where there may be no room for it. It comes into view with the
- * question, or without it where the basket lies between them.
+ * Scrolls to an element when a search has finished, since its results may be below the screen's edge. That
+ * is the search card, or the results themselves if the basket stands between the two.
  */
-function useAnswerInView({ search: { answers } }: FoodLibrary, comesUp: boolean) {
-  const part = useRef<ComponentRef<typeof View>>(null);
-  const scrollToPart = useScrollTo(part);
+function useScrollToResults({ search: { searchCount } }: FoodLibrary, isActive: boolean) {
+  const target = useRef<ComponentRef<typeof View>>(null);
+  const scrollToTarget = useScrollTo(target);
   const show = useEffectEvent(() => {
-    if (comesUp) scrollToPart();
+    if (isActive) scrollToTarget();
   });
-  const answersSeen = useRef(answers);
+  const handledCount = useRef(searchCount);
   useEffect(() => {
-    if (answersSeen.current === answers) return;
-    answersSeen.current = answers;
+    if (handledCount.current === searchCount) return;
+    handledCount.current = searchCount;
     show();
-  }, [answers]);
-  return part;
+  }, [searchCount]);
+  return target;
 }
 
-/** The question: a name, a barcode that is typed or scanned, or a photograph instead. */
+/** The search field, with the ways to the barcode scanner and the meal photo. */
 export function SearchCard({ library }: { library: FoodLibrary }) {
   const { foodLibrary, journal } = he;
   const { size } = useTheme();
@@ -52,7 +52,7 @@ export function SearchCard({ library }: { library: FoodLibrary }) {
     Keyboard.dismiss();
     search.submit();
   };
-  const card = useAnswerInView(library, library.basket.rows.length === 0);
+  const card = useScrollToResults(library, library.basket.rows.length === 0);
   return (
     <View ref={card}>
       <Stack>
@@ -63,19 +63,19 @@ export function SearchCard({ library }: { library: FoodLibrary }) {
               label={foodLibrary.searchPlaceholder}
               placeholder={foodLibrary.searchPlaceholder}
               enterKeyHint="search"
-              maxLength={LONGEST_QUERY}
-              // After a packet that nobody knows comes its name.
+              maxLength={MAX_QUERY_LENGTH}
+              // Ready to type the product's name instead, if the barcode was not found.
               selectTextOnFocus={isBarcode(search.text)}
               autoFocus={search.state === 'untouched' && search.text === ''}
               value={search.text}
-              onChangeText={search.type}
+              onChangeText={search.changeText}
               onSubmitEditing={submit}
               style={{ fontSize: size('body') }}
             />
             <Button
               label={foodLibrary.searchAction}
               loading={search.state === 'searching'}
-              disabled={search.text.trim().length < SHORTEST_QUERY}
+              disabled={search.text.trim().length < MIN_QUERY_LENGTH}
               onPress={submit}
             />
             <Row wrap>
@@ -108,19 +108,19 @@ export function SearchCard({ library }: { library: FoodLibrary }) {
 export function SearchResults({ library }: { library: FoodLibrary }) {
   const { foodLibrary } = he;
   const { search } = library;
-  const results = useAnswerInView(library, library.basket.rows.length > 0);
-  const { answers, found } = search;
-  const tell = useEffectEvent(() => {
+  const results = useScrollToResults(library, library.basket.rows.length > 0);
+  const { searchCount, found } = search;
+  const announce = useEffectEvent(() => {
     const { length } = found.products;
     system.announce(length > 0 ? counted(length, 'products') : foodLibrary.noResults);
   });
   useEffect(() => {
-    if (answers > 0) tell();
-  }, [answers]);
+    if (searchCount > 0) announce();
+  }, [searchCount]);
   return (
     <View ref={results}>
       <Stack gap={space.lg}>
-        <Answer library={library} />
+        <Results library={library} />
         {search.hasMore ? (
           <Button
             variant="secondary"
@@ -134,7 +134,7 @@ export function SearchResults({ library }: { library: FoodLibrary }) {
   );
 }
 
-function Answer({ library }: { library: FoodLibrary }) {
+function Results({ library }: { library: FoodLibrary }) {
   const { common, foodLibrary } = he;
   const { search } = library;
   const { products } = search.found;
@@ -155,16 +155,16 @@ function Answer({ library }: { library: FoodLibrary }) {
         <AiFoodEstimatePanel
           estimation={library.estimation}
           query={search.query}
-          contextual={library.chosen !== null}
+          contextual={library.mealContext !== null}
         />
       </>
     );
   }
   return (
-    <TopFirst key={search.answers}>
+    <DeferredCards key={search.searchCount}>
       {products.map((product) => (
         <LibraryProduct key={product.code} product={product} library={library} />
       ))}
-    </TopFirst>
+    </DeferredCards>
   );
 }

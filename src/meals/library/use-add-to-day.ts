@@ -5,11 +5,11 @@ import { useApp } from '@/screen/use-app';
 import { useFocusCount } from '@/screen/use-focus-count';
 import { type BannerProps, useDelayedFlag } from '@/ui';
 import { addSavedMealToDay } from '../fixed-meals';
-import type { ChosenMeal } from '../meal-address';
+import type { MealCaptureContext } from '../meal-address';
 import type { MealTemplateItem } from '../meal-items';
 
-/** Writes into the day, one thing at a time, and what there is to say about it. */
-export function useAddToDay(chosen: ChosenMeal | null) {
+/** Runs the library's writes one at a time, and keeps the notice about the last one. */
+export function useAddToDay(mealContext: MealCaptureContext | null) {
   const { store, session, timeZone, today } = useApp();
   const { foodLibrary } = he;
   const focusCount = useFocusCount();
@@ -19,7 +19,7 @@ export function useAddToDay(chosen: ChosenMeal | null) {
 
   const showNotice = (next: BannerProps | null) => setNotice(next && { banner: next, focusCount });
 
-  /** False when nothing was written: because it failed, or because something else was. */
+  /** Resolves with false if the work failed, or was skipped because another write is running. */
   async function write(work: () => Promise<BannerProps>): Promise<boolean> {
     let isWritten = false;
     await writing.run(async () => {
@@ -34,17 +34,17 @@ export function useAddToDay(chosen: ChosenMeal | null) {
   }
 
   return {
-    /** Whoever comes back is told no more of what they did before. */
+    /** Null after the screen was left, since the notice is about an earlier visit. */
     notice: notice?.focusCount === focusCount ? notice.banner : null,
     showNotice,
     write,
     saving,
-    /** Answers with what there is to say of the new meal. */
+    /** Adds a confirmed meal. Resolves with the notice to show. */
     async addMeal(title: string, items: readonly MealTemplateItem[]): Promise<BannerProps> {
-      const when = { date: today, ...chosen, timezone: timeZone };
-      await addSavedMealToDay(store, { ownerId: session.ownerId, ...when, title, items });
-      const told = chosen ? foodLibrary.addedToSelectedMeal : foodLibrary.addedToday;
-      return { tone: 'success', title: told };
+      const meal = { date: today, ...mealContext, timezone: timeZone };
+      await addSavedMealToDay(store, { ownerId: session.ownerId, ...meal, title, items });
+      const message = mealContext ? foodLibrary.addedToSelectedMeal : foodLibrary.addedToday;
+      return { tone: 'success', title: message };
     },
   };
 }

@@ -1,52 +1,55 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { FoodProduct } from '@/api/food-schemas';
+import { logFailure } from '@/platform/log-failure';
 import { useApp } from '@/screen/use-app';
-import type { ChosenMeal } from '../meal-address';
-import { withAmount, withProduct } from './basket';
-import { type Basket, keepBasket, readBasket } from './kept-baskets';
+import type { MealCaptureContext } from '../meal-address';
+import { addProduct, setProductAmount } from './basket';
+import { type Basket, readBasket, saveBasket } from './stored-baskets';
 
 const EMPTY: Basket = { rows: [], title: '', isInDay: false };
 
-/** The foods gathered for one meal, also by an application that the phone has closed since. */
-export function useBasket(chosen: ChosenMeal | null) {
+/** The basket for one meal. It is stored, and restored when the screen is opened again. */
+export function useBasket(mealContext: MealCaptureContext | null) {
   const { store, session, today } = useApp();
-  // A basket that is being filled does not move at midnight.
-  const [meal] = useState(chosen ? `${chosen.date} ${chosen.slot}` : today);
+  // State, so that the basket keeps its day when the screen is open at midnight.
+  const [meal] = useState(mealContext ? `${mealContext.date} ${mealContext.slot}` : today);
   const { ownerId } = session;
-  const [shown, show] = useState(EMPTY);
-  // Two presses may follow each other before anything is drawn.
+  const [rendered, setRendered] = useState(EMPTY);
+  // A ref, since there may be a second press before the next render.
   const latest = useRef(EMPTY);
 
   function change(patch: Partial<Basket>) {
     const next = { ...latest.current, isInDay: false, ...patch };
     latest.current = next.rows.length > 0 ? next : EMPTY;
-    show(latest.current);
-    keepBasket(store, ownerId, meal, latest.current, today).catch(() => undefined);
+    setRendered(latest.current);
+    saveBasket(store, ownerId, meal, latest.current, today).catch(
+      logFailure('saving the meal basket'),
+    );
   }
 
-  const takeUp = useEffectEvent((kept: Basket | null) => {
-    if (!kept || latest.current.rows.length > 0) return;
-    latest.current = kept;
-    show(kept);
+  const restore = useEffectEvent((stored: Basket | null) => {
+    if (!stored || latest.current.rows.length > 0) return;
+    latest.current = stored;
+    setRendered(stored);
   });
   useEffect(() => {
-    readBasket(store, ownerId, meal).then(takeUp, () => undefined);
+    readBasket(store, ownerId, meal).then(restore).catch(logFailure('reading the meal basket'));
   }, [store, ownerId, meal]);
 
   return {
-    ...shown,
-    /** As it is at this moment, for whoever kept the basket of an earlier one. */
-    now: () => latest.current,
-    /** False when there is no room for another product. */
+    ...rendered,
+    /** The basket including changes that are not rendered yet. */
+    latest: () => latest.current,
+    /** Returns false if the basket is full. */
     add(product: FoodProduct, grams: number): boolean {
       const { title, rows } = latest.current;
-      const filled = withProduct(rows, product, grams);
+      const filled = addProduct(rows, product, grams);
       if (filled) change({ rows: filled, title: title || product.name });
       return filled !== null;
     },
     rename: (title: string) => change({ title }),
     setAmount: (code: string, grams: number) =>
-      change({ rows: withAmount(latest.current.rows, code, grams) }),
+      change({ rows: setProductAmount(latest.current.rows, code, grams) }),
     remove: (code: string) =>
       change({ rows: latest.current.rows.filter(({ product }) => product.code !== code) }),
     markAsInDay: () => change({ isInDay: true }),

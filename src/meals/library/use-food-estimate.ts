@@ -4,9 +4,9 @@ import { type AiReasonKey, aiReasonOf } from '@/ai/ai-errors';
 import type { MealEstimate } from '@/ai/ai-results';
 import { useApp } from '@/screen/use-app';
 import { useLatestTask } from '@/screen/use-latest-task';
-import { SHORTEST_QUERY } from './use-food-search';
+import { MIN_QUERY_LENGTH } from './use-food-search';
 
-export type AddState = 'no' | 'saving' | 'saved' | 'failed';
+export type AddState = 'idle' | 'saving' | 'saved' | 'failed';
 
 type FoodEstimate =
   | { phase: 'idle' | 'consent' | 'loading' }
@@ -15,19 +15,19 @@ type FoodEstimate =
 
 const IDLE: FoodEstimate = { phase: 'idle' };
 
-/** Estimates a food by its name, for what the catalogue lacks. */
+/** Estimates a food by its name with the AI service, if the catalogue does not have it. */
 export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean>) {
   const { ai, session } = useApp();
   const [state, setState] = useState(IDLE);
   const startTask = useLatestTask();
 
   async function estimate(query: string, signal: AbortSignal) {
-    if (signal.aborted || query.trim().length < SHORTEST_QUERY) return;
+    if (signal.aborted || query.trim().length < MIN_QUERY_LENGTH) return;
     setState({ phase: 'loading' });
     try {
       const request = { ownerId: session.ownerId, query: query.trim(), locale: 'he' };
       const estimate = await ai.estimateFoodByName(request, signal);
-      if (!signal.aborted) setState({ phase: 'ready', estimate, added: 'no' });
+      if (!signal.aborted) setState({ phase: 'ready', estimate, added: 'idle' });
     } catch (error) {
       if (!signal.aborted) setState({ phase: 'error', reason: aiReasonOf(error) });
     }
@@ -46,7 +46,7 @@ export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean
     },
     async approve(query: string) {
       const signal = startTask();
-      // Where it cannot be stored, it holds for as long as the application runs.
+      // If storing the consent fails, it is valid until the application is closed.
       await setAiConsent(true);
       await estimate(query, signal);
     },
@@ -54,12 +54,12 @@ export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean
     async add() {
       if (state.phase !== 'ready' || state.added === 'saving') return;
       const { estimate } = state;
-      const mark = (added: AddState) =>
+      const setAdded = (added: AddState) =>
         setState((now) =>
           now.phase === 'ready' && now.estimate === estimate ? { ...now, added } : now,
         );
-      mark('saving');
-      mark((await add(estimate)) ? 'saved' : 'failed');
+      setAdded('saving');
+      setAdded((await add(estimate)) ? 'saved' : 'failed');
     },
   };
 }

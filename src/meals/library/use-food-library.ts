@@ -3,16 +3,17 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { getPopularFoodProducts } from '@/api/food';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
+import { logFailure } from '@/platform/log-failure';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import type { BannerProps } from '@/ui';
 import { saveMealTemplate } from '../fixed-meals';
 import { recordFoodUsage } from '../food-usage';
-import { chosenMealOf, firstOf, type MealRouteParams, mealRoute } from '../meal-address';
+import { firstOf, type MealRouteParams, mealRoute, readMealContext } from '../meal-address';
 import { aiEstimateToTemplateItem, productToTemplateItem } from '../meal-items';
 import { normalizeFoodBarcode } from '../products/products';
 import { basketItems } from './basket';
-import type { Basket } from './kept-baskets';
+import type { Basket } from './stored-baskets';
 import { useAddToDay } from './use-add-to-day';
 import { useBasket } from './use-basket';
 import { useFoodEstimate } from './use-food-estimate';
@@ -23,26 +24,26 @@ type LibrarySegment = 'search' | 'quick' | 'favorites' | 'fixedMeals';
 
 type Params = MealRouteParams & { barcode?: string | string[] };
 
-/** Finds foods, keeps those of the owner, and puts them into a day. */
+/** The state of the food library, and everything its screen does. */
 export function useFoodLibrary() {
   const { store, session, today } = useApp();
   const { foodLibrary, meal } = he;
   const { ownerId } = session;
   const router = useRouter();
   const params = useLocalSearchParams<Params>();
-  const chosen = chosenMealOf(params, today);
+  const mealContext = readMealContext(params, today);
   const [segment, openSegment] = useState<LibrarySegment>('quick');
 
   const popular = useAsyncData(getPopularFoodProducts, []);
-  const basket = useBasket(chosen);
-  const day = useAddToDay(chosen);
+  const basket = useBasket(mealContext);
+  const day = useAddToDay(mealContext);
   const { addMeal, showNotice, write } = day;
   const ownFoods = useSavedFoods(day);
 
   const estimation = useFoodEstimate(({ title, items }) =>
     write(async () => ({
       ...(await addMeal(title, items.map(aiEstimateToTemplateItem))),
-      title: chosen ? foodLibrary.aiAddedToSelectedMeal : foodLibrary.aiAddedToday,
+      title: mealContext ? foodLibrary.aiAddedToSelectedMeal : foodLibrary.aiAddedToday,
     })),
   );
   const search = useFoodSearch(() => {
@@ -54,27 +55,27 @@ export function useFoodLibrary() {
   const lookUp = useEffectEvent((code: string) => {
     openSegment('search');
     search.lookUp(code);
-    // The same packet may be scanned again.
+    // Cleared, so that scanning the same barcode again is a change.
     router.setParams({ barcode: undefined });
   });
   useEffect(() => {
     if (barcode) lookUp(barcode);
   }, [barcode]);
 
-  /** How often a food was used is worth no failure. */
+  /** Never fails, since the food itself was added. */
   const countUse = (product: FoodProduct, grams: number) =>
-    recordFoodUsage(store, ownerId, product, grams).catch(() => undefined);
+    recordFoodUsage(store, ownerId, product, grams).catch(logFailure('counting the use of a food'));
 
-  /** One that the last press has emptied is written no second time. */
-  function writeBasket(work: (gathered: Basket) => Promise<BannerProps>) {
-    const gathered = basket.now();
-    if (gathered.rows.length > 0) write(() => work(gathered));
+  /** Does nothing if an earlier press has emptied the basket already. */
+  function writeBasket(work: (latest: Basket) => Promise<BannerProps>) {
+    const latest = basket.latest();
+    if (latest.rows.length > 0) write(() => work(latest));
   }
 
   return {
     ...ownFoods,
-    /** The meal that is being put together, when the library was opened for one. */
-    chosen,
+    /** The meal for which the library was opened; null in general mode. */
+    mealContext,
     segment,
     openSegment,
     popular,
@@ -84,8 +85,8 @@ export function useFoodLibrary() {
     notice: day.notice,
     saving: day.saving,
 
-    openCapture: () => router.push(mealRoute('/meal/capture', { ...chosen })),
-    openScanner: () => router.push(mealRoute('/food/barcode', { ...chosen })),
+    openCapture: () => router.push(mealRoute('/meal/capture', { ...mealContext })),
+    openScanner: () => router.push(mealRoute('/food/barcode', { ...mealContext })),
 
     addProduct: (product: FoodProduct, grams: number) =>
       write(async () => {
@@ -94,10 +95,10 @@ export function useFoodLibrary() {
         return added;
       }),
 
-    /** `announce` is false for whoever shows it in another way. */
-    addToBasket(product: FoodProduct, grams: number, announce = true): boolean {
+    /** Without `showsNotice` the caller shows the result. */
+    addToBasket(product: FoodProduct, grams: number, showsNotice = true): boolean {
       const isAdded = basket.add(product, grams);
-      if (!announce) showNotice(null);
+      if (!showsNotice) showNotice(null);
       else if (isAdded) showNotice({ tone: 'success', title: foodLibrary.addedToBasket });
       else showNotice({ tone: 'danger', title: meal.itemLimitReached });
       return isAdded;

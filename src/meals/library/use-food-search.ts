@@ -3,88 +3,88 @@ import { getFoodProductByBarcode, searchFoodProducts } from '@/api/food';
 import type { FoodProduct } from '@/api/food-schemas';
 import { useLatestTask } from '@/screen/use-latest-task';
 
-const LAST_PAGE = 100;
-export const SHORTEST_QUERY = 2;
+const MAX_PAGE = 100;
+export const MIN_QUERY_LENGTH = 2;
 
-type Found = { products: readonly FoodProduct[]; total: number; page: number };
+type Results = { products: readonly FoodProduct[]; total: number; page: number };
 
 type Search = {
   text: string;
-  /** What was asked last; the text may have changed since. */
+  /** The text of the last search. `text` may have changed since. */
   query: string;
   state: 'untouched' | 'searching' | 'done' | 'failed';
-  found: Found;
-  /** How many questions were answered: another number is a new answer. */
-  answers: number;
+  found: Results;
+  /** The number of finished searches. It changes whenever there are new results. */
+  searchCount: number;
 };
 
-const NOTHING: Found = { products: [], total: 0, page: 1 };
+const NO_RESULTS: Results = { products: [], total: 0, page: 1 };
 
 export const isBarcode = (text: string) => /^\d{4,18}$/.test(text.replace(/\s/g, ''));
 
-async function find(query: string, page: number, signal: AbortSignal): Promise<Found> {
+async function find(query: string, page: number, signal: AbortSignal): Promise<Results> {
   if (!isBarcode(query)) return searchFoodProducts(query, { signal }, page);
   const { product } = await getFoodProductByBarcode(query, { signal });
-  return product ? { products: [product], total: 1, page: 1 } : NOTHING;
+  return product ? { products: [product], total: 1, page: 1 } : NO_RESULTS;
 }
 
-/** A page may repeat a product of the one before. */
-function joined(known: Found, next: Found): Found {
-  const codes = new Set(known.products.map(({ code }) => code));
-  const news = next.products.filter(({ code }) => !codes.has(code));
-  return { ...next, products: [...known.products, ...news] };
+/** Appends a page, without products that an earlier one has already. */
+function appendPage(earlier: Results, next: Results): Results {
+  const codes = new Set(earlier.products.map(({ code }) => code));
+  const added = next.products.filter(({ code }) => !codes.has(code));
+  return { ...next, products: [...earlier.products, ...added] };
 }
 
-/** Looks for foods by their name or barcode. `onNew` is told when another question begins. */
-export function useFoodSearch(onNew: () => void) {
+/** Searches the catalogue by name or barcode. `onChange` is called when the text or the search changes. */
+export function useFoodSearch(onChange: () => void) {
   const [search, setSearch] = useState<Search>({
     text: '',
     query: '',
     state: 'untouched',
-    found: NOTHING,
-    answers: 0,
+    found: NO_RESULTS,
+    searchCount: 0,
   });
   const startTask = useLatestTask();
   const { text, state, found } = search;
   const hasMore = found.products.length > 0 && found.products.length < found.total;
 
-  /** `known` is what the answer goes on from. */
-  async function ask(query: string, page: number, known: Found) {
+  /** Loads a page, and appends it to the earlier ones. */
+  async function load(query: string, pageNumber: number, earlier: Results) {
     const signal = startTask();
-    const answer = await find(query, page, signal).catch(() => null);
+    const page = await find(query, pageNumber, signal).catch(() => null);
     if (signal.aborted) return;
     setSearch((now) => ({
       ...now,
-      state: answer ? 'done' : 'failed',
-      found: answer ? joined(known, answer) : known,
-      answers: now.answers + (page === 1 ? 1 : 0),
+      state: page ? 'done' : 'failed',
+      found: page ? appendPage(earlier, page) : earlier,
+      searchCount: now.searchCount + (pageNumber === 1 ? 1 : 0),
     }));
   }
 
-  function begin(text: string) {
+  function start(text: string) {
     const query = text.trim();
-    if (query.length < SHORTEST_QUERY) return;
-    onNew();
-    // What was found before stays until there is an answer.
+    if (query.length < MIN_QUERY_LENGTH) return;
+    onChange();
+    // The previous results stay until the new ones arrive.
     setSearch((now) => ({ ...now, text, query, state: 'searching' }));
-    ask(query, 1, NOTHING);
+    load(query, 1, NO_RESULTS);
   }
 
   return {
     ...search,
     hasMore,
-    type(text: string) {
-      // Whatever was asked before is asked no more.
+    changeText(text: string) {
+      // Cancels the running search.
       startTask();
-      onNew();
-      setSearch((now) => ({ ...now, text, state: 'untouched', found: NOTHING }));
+      onChange();
+      setSearch((now) => ({ ...now, text, state: 'untouched', found: NO_RESULTS }));
     },
-    submit: () => begin(text),
-    lookUp: begin,
+    submit: () => start(text),
+    lookUp: start,
     loadMore() {
-      if (state === 'searching' || !hasMore || found.page >= LAST_PAGE) return;
+      if (state === 'searching' || !hasMore || found.page >= MAX_PAGE) return;
       setSearch((now) => ({ ...now, state: 'searching' }));
-      ask(text.trim(), found.page + 1, found);
+      load(text.trim(), found.page + 1, found);
     },
   };
 }

@@ -16,7 +16,7 @@ import { type FixedMeal, removeMealTemplate, saveMealTemplate } from '../fixed-m
 import { getFoodQuickAccess } from '../food-usage';
 import type { AddToDay } from './use-add-to-day';
 
-/** What the library opens with: years of favourites and fixed meals are only counted for it. */
+/** Data for the library's first view. Favourites and fixed meals are only counted, to open it faster. */
 async function readSavedFoods(store: Store, ownerId: string) {
   const [quick, favoriteCount, fixedMealCount] = await Promise.all([
     getFoodQuickAccess(store, ownerId),
@@ -38,7 +38,7 @@ async function readFavorites(store: Store, ownerId: string) {
 export type SavedFavorites = Awaited<ReturnType<typeof readFavorites>>;
 export type FolderFilter = 'all' | FavoriteFolder;
 
-/** The favourites and the fixed meals, and what becomes of them. */
+/** Reads and changes the favourites and fixed meals. */
 export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
   const { store, session, version } = useApp();
   const { common, foodLibrary, meal } = he;
@@ -47,7 +47,7 @@ export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
   const favorites = useAsyncData(() => readFavorites(store, ownerId), [], [version]);
   const [folderFilter, filterByFolder] = useState<FolderFilter>('all');
 
-  /** What failed leaves everything as it was, and can be pressed again. */
+  /** Shows a notice if the change fails. */
   const change = (work: Promise<unknown>) =>
     work.catch(() => showNotice({ tone: 'danger', title: meal.editSaveFailedTitle }));
 

@@ -1,14 +1,16 @@
 import { useState } from 'react';
 
 /**
- * Rows whose order follows from what is pressed would move away under the finger, and the next press
- * would meet another one. They keep the order in which they were first shown; new ones come after.
+ * Keeps rows in the order in which they were first shown, and appends new ones. Otherwise a press that
+ * changes the order would move the rows, and the next press would hit another one.
  */
 export function useStableOrder<Row extends { id: string }>(rows: readonly Row[]): readonly Row[] {
-  const [places, setPlaces] = useState<ReadonlyMap<string, number>>(new Map());
-  const news = rows.filter(({ id }) => !places.has(id));
-  if (news.length > 0) {
-    setPlaces(new Map([...places.keys(), ...news.map(({ id }) => id)].map((id, at) => [id, at])));
+  const [positions, setPositions] = useState<ReadonlyMap<string, number>>(new Map());
+  const newRows = rows.filter(({ id }) => !positions.has(id));
+  if (newRows.length > 0) {
+    setPositions(
+      new Map([...positions.keys(), ...newRows.map(({ id }) => id)].map((id, at) => [id, at])),
+    );
   }
-  return [...rows].sort((a, b) => (places.get(a.id) ?? 0) - (places.get(b.id) ?? 0));
+  return [...rows].sort((a, b) => (positions.get(a.id) ?? 0) - (positions.get(b.id) ?? 0));
 }

@@ -5,7 +5,7 @@ import type { AsyncDataState } from '@/screen/use-async-data';
 
 type WhenLoadedProps<Data> = { reading: AsyncDataState<Data>; children: (data: Data) => ReactNode };
 
-/** What somebody has of their own, or where the reading of it stands. */
+/** Renders its children with the data, or the loading or error state. */
 export function WhenLoaded<Data>({ reading, children }: WhenLoadedProps<Data>) {
   const { loadFailed } = he.foodLibrary;
   return reading.data ? (

@@ -7,20 +7,20 @@ import { Card, Row, Stack, space, Txt } from '@/ui';
 import { MealMacroTile } from './meal-macro-tile';
 
 type MealCaptureSummaryProps = {
-  /** Begins the identifiers of what is on the card. */
+  /** The prefix of the card's test ids. */
   name: string;
-  /** Above the numbers, and there also for whoever hides them. */
+  /** Above the numbers. Shown also when numbers are hidden. */
   heading?: ReactNode;
   caption: string;
   totals: Nutrition;
   proteinGoal?: number | null;
   badges?: ReactNode;
   note?: string;
-  /** Between the energy and the rest. */
+  /** Between the energy and the other nutrients. */
   children?: ReactNode;
 };
 
-/** What a whole meal or a whole day holds. */
+/** The total nutrition of a meal or a day. */
 export function MealCaptureSummary(props: MealCaptureSummaryProps) {
   const { name, heading } = props;
   const hidesNumbers = useHidesNumbers();

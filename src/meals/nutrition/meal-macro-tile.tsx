@@ -5,15 +5,15 @@ import { gramsText } from './nutrition-text';
 
 type MealMacroTileProps = {
   label: string;
-  /** In grams; null is not known. */
+  /** In grams; null if unknown. */
   value: number | null;
   goal?: number | null;
   testID?: string;
 };
 
-const NARROWEST = 112;
+const MIN_WIDTH = 112;
 
-/** One of the totals on a card in the brand's colours. */
+/** One nutrient of `MealCaptureSummary`. */
 export function MealMacroTile({ label, value, goal, testID }: MealMacroTileProps) {
   const { common } = he;
   const { colors, textScale } = useTheme();
@@ -23,7 +23,7 @@ export function MealMacroTile({ label, value, goal, testID }: MealMacroTileProps
       style={[
         styles.tile,
         {
-          flexBasis: NARROWEST * textScale,
+          flexBasis: MIN_WIDTH * textScale,
           backgroundColor: colors.actionAlt,
           borderColor: colors.border,
         },

@@ -3,7 +3,7 @@ import { NUTRIENT_NAMES, type Nutrition } from '@/store/nutrients';
 import { Txt } from '@/ui';
 import { inLine, nutrientText } from './nutrition-text';
 
-/** What one food holds. */
+/** All nutrients of a food in one line. */
 export function Nutrients({ food }: { food: Nutrition }) {
   const parts = NUTRIENT_NAMES.map((name) => nutrientText(name, food));
   if (useHidesNumbers()) return null;

@@ -3,12 +3,13 @@ import { render, screen } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { getMealPhotoVisibility, setMealPhotoVisibility } from '@/api/sharing';
+import { he } from '@/i18n/he';
 import { TestApp } from '@/testing/app';
 import { MealGroupPhotoPermission } from './meal-group-photo-permission';
 
 vi.mock('@/api/sharing');
 
-test('the permission can be taken back while groups are still being told of it', async () => {
+test('can be switched off again while the synchronisation is running', async () => {
   let allowed = false;
   vi.mocked(getMealPhotoVisibility).mockImplementation(async () => allowed);
   vi.mocked(setMealPhotoVisibility).mockImplementation(async (value) => {
@@ -21,9 +22,9 @@ test('the permission can be taken back while groups are still being told of it',
       <MealGroupPhotoPermission disabled={false} />
     </TestApp>,
   );
-  await screen.findByText(/^הצגת תמונות בקבוצות כבויה/);
+  await screen.findByText(he.meal.groupPhotoPermissionOff);
   await userEvent.click(screen.getByRole('switch'));
   await userEvent.click(await screen.findByRole('switch', { checked: true }));
-  await screen.findByText(/^הצגת תמונות בקבוצות כבויה/);
+  await screen.findByText(he.meal.groupPhotoPermissionOff);
   expect(allowed).toBe(false);
 });

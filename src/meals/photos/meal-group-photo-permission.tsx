@@ -6,8 +6,8 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { Banner, Stack, space, ToggleRow, Txt } from '@/ui';
 
 /**
- * Whether groups may see photos of meals at all. The server keeps it for the whole account, so it
- * stands beside the choice for one photo.
+ * The account's permission to show meal photos to groups. It is stored on the server and applies to all
+ * photos, in addition to the choice for each one.
  */
 export function MealGroupPhotoPermission({ disabled }: { disabled: boolean }) {
   const { session, refresh, syncGroupSharing } = useApp();
@@ -19,7 +19,7 @@ export function MealGroupPhotoPermission({ disabled }: { disabled: boolean }) {
     await setMealPhotoVisibility(value, { expectedOwnerId: session.ownerId });
     refresh();
     reload();
-    // Not awaited: the switch would stay disabled until every group is up to date.
+    // Not awaited, or the switch would stay disabled until the synchronisation is done.
     void syncGroupSharing({ atOnce: true });
   });
   const canChange = !disabled && !isDemo && allowed !== null && !error && !writing.running;

@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { StoredImage } from '@/platform/stored-image';
 import { radius } from '@/ui';
 
-/** What was photographed, as wide as there is room. */
+/** A meal's photo in full width. */
 export function MealPhoto({ uri }: { uri: string | null }) {
   const { editPhotoLabel } = he.meal;
   if (!uri) return null;

@@ -9,7 +9,7 @@ vi.mock('@/platform/pictures', () => ({ pictures: { smallJpeg: vi.fn() } }));
 const smallJpeg = vi.mocked(pictures.smallJpeg);
 const noImage = { name: 'AiUnavailableError', reasonKey: 'ai.error.image' };
 
-test('a picture of this phone becomes a data address, and nothing else is ever opened', async () => {
+test('converts a local picture to a data URL, and refuses other addresses', async () => {
   smallJpeg.mockResolvedValue('abc');
   await expect(prepareMealImage('Content://photos/1')).resolves.toBe('data:image/jpeg;base64,abc');
   smallJpeg.mockClear();
@@ -17,13 +17,13 @@ test('a picture of this phone becomes a data address, and nothing else is ever o
   expect(smallJpeg).not.toHaveBeenCalled();
 });
 
-test('a photo that was stored as large as it was taken is made smaller before it is sent', async () => {
+test('resizes a photo of an earlier version, which has no copy', async () => {
   smallJpeg.mockResolvedValue('abc');
   const sent = await readMealPhoto('dana', 'file:///camera/1.jpg');
   expect(sent).toBe('data:image/jpeg;base64,abc');
 });
 
-test('one that does not fit or cannot be read is refused in the same way', async () => {
+test('reports a picture that is too large or unreadable as "ai.error.image"', async () => {
   smallJpeg.mockResolvedValueOnce(null).mockRejectedValueOnce(new Error('broken'));
   await expect(prepareMealImage('file:///a.jpg')).rejects.toMatchObject(noImage);
   await expect(prepareMealImage('file:///a.jpg')).rejects.toMatchObject(noImage);
@@ -35,7 +35,7 @@ test.each([
   [1, 3000, [1280], 1, 1280],
   [3000, 4000, [96, 160], 96, 128],
   [960, 2000, [96, 160], 46, 96],
-] as const)('%d × %d within %j is %d × %d', (width, height, [side, tallest], ...fitting) => {
+] as const)('%d × %d within %j gives %d × %d', (width, height, [side, tallest], ...fitting) => {
   const size = sizeWithin({ width, height }, side, tallest);
   expect([size.width, size.height]).toEqual(fitting);
 });

@@ -3,12 +3,13 @@ import { system } from '@/platform/system';
 import { Row, space, TextField, Txt, useTheme } from '@/ui';
 import { AmountControl } from '../editor/amount-control';
 import { gramsText } from '../nutrition/nutrition-text';
-import type { Amount } from './use-grams';
+import type { GramsInput } from './use-grams';
 
 const STEP_G = 10;
 
-type GramsRowProps = { amount: Amount; name: string };
+type GramsRowProps = { amount: GramsInput; name: string };
 
+/** The amount of a product in grams: a number field between minus and plus. */
 export function GramsRow({ amount, name }: GramsRowProps) {
   const { common, foodLibrary, meal } = he;
   const { size } = useTheme();
@@ -29,7 +30,7 @@ export function GramsRow({ amount, name }: GramsRowProps) {
           inputMode="decimal"
           selectTextOnFocus
           value={amount.text}
-          onChangeText={amount.type}
+          onChangeText={amount.changeText}
           onBlur={amount.commit}
           onSubmitEditing={amount.commit}
           style={{ flexShrink: 1, width: 5 * size('h3'), minHeight: 48, textAlign: 'center' }}

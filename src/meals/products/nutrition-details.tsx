@@ -4,44 +4,44 @@ import { foodLibrary } from '@/i18n/he/food-library';
 import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { NUTRIENTS } from '@/store/nutrients';
 import { Row, Stack, space, Txt } from '@/ui';
-import { formatKnown } from '../amounts';
+import { formatWithUnit } from '../amounts';
 
 type Per100g = FoodProduct['nutrientsPer100g'];
 
-/** A product without one that `isUsual` is told as partial; the others are rarely known. */
-type ProductNutrient = { label: string; unit: string; isUsual: boolean };
+/** Products without a value for an expected nutrient are marked as incomplete. */
+type ProductNutrient = { label: string; unit: string; isExpected: boolean };
 
-const usual = (label: string, unit: string) => ({ label, unit, isUsual: true });
-const rare = (label: string, unit: string) => ({ label, unit, isUsual: false });
+const expected = (label: string, unit: string) => ({ label, unit, isExpected: true });
+const optional = (label: string, unit: string) => ({ label, unit, isExpected: false });
 
 const { grams } = common;
 const { milligrams, micrograms } = foodLibrary;
 
-/** In the order in which they are listed. */
+/** In display order. */
 const PRODUCT_NUTRIENTS: Record<keyof Per100g, ProductNutrient> = {
-  kcal: usual(NUTRIENTS.kcal.label, common.kcal),
-  proteinG: usual(NUTRIENTS.proteinG.label, grams),
-  carbsG: usual(NUTRIENTS.carbsG.label, grams),
-  sugarsG: usual(foodLibrary.sugars, grams),
-  fatG: usual(NUTRIENTS.fatG.label, grams),
-  saturatedFatG: usual(foodLibrary.saturatedFat, grams),
-  transFatG: rare(foodLibrary.transFat, grams),
-  fiberG: usual(NUTRIENTS.fiberG.label, grams),
-  saltG: usual(foodLibrary.salt, grams),
-  sodiumMg: usual(foodLibrary.sodium, milligrams),
-  cholesterolMg: rare(foodLibrary.cholesterol, milligrams),
-  potassiumMg: rare(foodLibrary.potassium, milligrams),
-  calciumMg: rare(foodLibrary.calcium, milligrams),
-  ironMg: rare(foodLibrary.iron, milligrams),
-  vitaminCMg: rare(foodLibrary.vitaminC, milligrams),
-  vitaminDMcg: rare(foodLibrary.vitaminD, micrograms),
+  kcal: expected(NUTRIENTS.kcal.label, common.kcal),
+  proteinG: expected(NUTRIENTS.proteinG.label, grams),
+  carbsG: expected(NUTRIENTS.carbsG.label, grams),
+  sugarsG: expected(foodLibrary.sugars, grams),
+  fatG: expected(NUTRIENTS.fatG.label, grams),
+  saturatedFatG: expected(foodLibrary.saturatedFat, grams),
+  transFatG: optional(foodLibrary.transFat, grams),
+  fiberG: expected(NUTRIENTS.fiberG.label, grams),
+  saltG: expected(foodLibrary.salt, grams),
+  sodiumMg: expected(foodLibrary.sodium, milligrams),
+  cholesterolMg: optional(foodLibrary.cholesterol, milligrams),
+  potassiumMg: optional(foodLibrary.potassium, milligrams),
+  calciumMg: optional(foodLibrary.calcium, milligrams),
+  ironMg: optional(foodLibrary.iron, milligrams),
+  vitaminCMg: optional(foodLibrary.vitaminC, milligrams),
+  vitaminDMcg: optional(foodLibrary.vitaminD, micrograms),
 };
 const ROWS = Object.entries(PRODUCT_NUTRIENTS) as [keyof Per100g, ProductNutrient][];
 
-export const isPartlyKnown = ({ nutrientsPer100g }: FoodProduct) =>
-  ROWS.some(([name, { isUsual }]) => isUsual && nutrientsPer100g[name] === null);
+export const isIncomplete = ({ nutrientsPer100g }: FoodProduct) =>
+  ROWS.some(([name, { isExpected }]) => isExpected && nutrientsPer100g[name] === null);
 
-/** Everything that is known of 100 g. */
+/** All nutrients per 100 g. */
 export function NutritionDetails({ product }: { product: FoodProduct }) {
   const hidesNumbers = useHidesNumbers();
   return (
@@ -53,7 +53,7 @@ export function NutritionDetails({ product }: { product: FoodProduct }) {
               {label}
             </Txt>
             <Txt variant="bodySm" weight="bold">
-              {formatKnown(product.nutrientsPer100g[name], unit)}
+              {formatWithUnit(product.nutrientsPer100g[name], unit)}
             </Txt>
           </Row>
         ),

@@ -17,7 +17,7 @@ export type ProductCardProps = {
   favorite: boolean;
   initialAmountG?: number;
   folder?: FavoriteFolder;
-  /** What is added goes into the meal that somebody is putting together. */
+  /** Whether the library was opened for one meal: then products are added to its basket only. */
   contextual: boolean;
   saving: boolean;
   onFolder?: (folder: FavoriteFolder) => void;
@@ -26,7 +26,7 @@ export type ProductCardProps = {
   onToday: (amountG: number) => void;
 };
 
-/** A product, how much of it, and the ways to add it. */
+/** A catalogue product, with its amount and the buttons that add it to a meal or a day. */
 export function ProductCard({
   product,
   favorite,
@@ -43,7 +43,7 @@ export function ProductCard({
   const amount = useGrams(initialAmountG ?? defaultProductAmountG(product));
   const [isOpen, setOpen] = useState(false);
   const { name } = product;
-  // A press does not take the keyboard away: what was typed before it counts.
+  // Presses commit the amount themselves, since a press does not blur the text field.
   const add = { disabled: saving, style: styles.action };
   const addToBasket = () => onBasket(amount.commit());
   return (
@@ -59,7 +59,7 @@ export function ProductCard({
               style={styles.image}
             />
           ) : null}
-          <ProductTexts product={product} amountG={amount.amount} isWhole={isOpen} />
+          <ProductTexts product={product} amountG={amount.amount} isExpanded={isOpen} />
           <Chip
             label={favorite ? '★' : '☆'}
             selected={favorite}
@@ -115,24 +115,24 @@ export function ProductCard({
 type ProductTextsProps = {
   product: FoodProduct;
   amountG: number;
-  /** However long the texts are. */
-  isWhole: boolean;
+  /** Whether long texts are shown in full. */
+  isExpanded: boolean;
 };
 
-function ProductTexts({ product, amountG, isWhole }: ProductTextsProps) {
+function ProductTexts({ product, amountG, isExpanded }: ProductTextsProps) {
   const { brand, quantity, code, source } = product;
-  // Other sources number their foods for themselves.
+  // Only Open Food Facts uses barcodes as codes.
   const details = [brand, quantity, source === 'open-food-facts' ? code : null].filter(Boolean);
   return (
     <Stack gap={2} style={styles.texts}>
-      <Txt weight="bold" accessibilityRole="header" numberOfLines={isWhole ? undefined : 2}>
+      <Txt weight="bold" accessibilityRole="header" numberOfLines={isExpanded ? undefined : 2}>
         {product.name}
       </Txt>
       <Txt variant="caption" tone="muted">
         {gramsText(amountG)}
       </Txt>
       {details.length > 0 ? (
-        <Txt variant="caption" tone="faint" numberOfLines={isWhole ? undefined : 1}>
+        <Txt variant="caption" tone="faint" numberOfLines={isExpanded ? undefined : 1}>
           {details.join(' · ')}
         </Txt>
       ) : null}

@@ -2,14 +2,15 @@ import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import { FAVORITE_FOLDERS, type FavoriteFolder } from '@/store/enums';
 import { Badge, Chip, Divider, Row, Stack, Txt } from '@/ui';
-import { isPartlyKnown, NutritionDetails } from './nutrition-details';
+import { isIncomplete, NutritionDetails } from './nutrition-details';
 
-/** "en:tree-nuts" is how the source files it. */
-const readable = (tags: readonly string[]) =>
+/** Formats tags such as "en:tree-nuts". */
+const formatTags = (tags: readonly string[]) =>
   tags.map((tag) => tag.replace(/^[a-z]{2}:/i, '').replaceAll('-', ' ')).join(' · ');
 
 type ProductDetailsProps = { product: FoodProduct };
 
+/** The expanded part of a product's card. */
 export function ProductDetails({ product }: ProductDetailsProps) {
   const { foodLibrary } = he;
   const { servingSize, source, nutritionGrade, novaGroup } = product;
@@ -50,15 +51,15 @@ export function ProductDetails({ product }: ProductDetailsProps) {
           {novaGroup ? <Badge label={`${foodLibrary.novaGroup}: ${novaGroup}`} /> : null}
         </Row>
       ) : null}
-      <Named title={foodLibrary.allergens} text={readable(product.allergens)} />
-      <Named title={foodLibrary.labels} text={readable(product.labels)} />
-      <Named title={foodLibrary.ingredients} text={product.ingredients} />
-      {isPartlyKnown(product) ? <Badge tone="warning" label={foodLibrary.partialValues} /> : null}
+      <LabelledText title={foodLibrary.allergens} text={formatTags(product.allergens)} />
+      <LabelledText title={foodLibrary.labels} text={formatTags(product.labels)} />
+      <LabelledText title={foodLibrary.ingredients} text={product.ingredients} />
+      {isIncomplete(product) ? <Badge tone="warning" label={foodLibrary.partialValues} /> : null}
     </Stack>
   );
 }
 
-function Named({ title, text }: { title: string; text: string | null }) {
+function LabelledText({ title, text }: { title: string; text: string | null }) {
   if (!text) return null;
   return (
     <Stack gap={2}>
@@ -74,7 +75,7 @@ function Named({ title, text }: { title: string; text: string | null }) {
 
 type FolderChoiceProps = { folder: FavoriteFolder; onFolder: (folder: FavoriteFolder) => void };
 
-/** In which folder of the favourites the product lies. */
+/** Moves a favourite to another folder. */
 export function FolderChoice({ folder, onFolder }: FolderChoiceProps) {
   const { foodLibrary } = he;
   return (
@@ -84,12 +85,12 @@ export function FolderChoice({ folder, onFolder }: FolderChoiceProps) {
         {foodLibrary.moveFavorite}
       </Txt>
       <Row wrap>
-        {FAVORITE_FOLDERS.map((known) => (
+        {FAVORITE_FOLDERS.map((option) => (
           <Chip
-            key={known}
-            label={foodLibrary.favoriteFolders[known]}
-            selected={known === folder}
-            onPress={() => onFolder(known)}
+            key={option}
+            label={foodLibrary.favoriteFolders[option]}
+            selected={option === folder}
+            onPress={() => onFolder(option)}
           />
         ))}
       </Row>

@@ -6,29 +6,29 @@ import { isDecimalDraft, parseMealDecimalDraft } from '../amounts';
 const withinLimits = (grams: number) =>
   roundTo(Math.min(MEAL_LIMITS.amount, Math.max(0.1, grams)), 1);
 
-/** Grams that somebody types or steps to. What is typed counts once they are done with it. */
+/** The state of a grams field with plus and minus buttons. Typed text is a draft until `commit`. */
 export function useGrams(initial: number) {
   const [amount, setAmount] = useState(initial);
   const [draft, setDraft] = useState<string | null>(null);
   const typed = draft === null ? null : parseMealDecimalDraft(draft);
 
-  function settle(grams: number): number {
-    const settled = withinLimits(grams);
-    setAmount(settled);
+  function update(grams: number): number {
+    const newAmount = withinLimits(grams);
+    setAmount(newAmount);
     setDraft(null);
-    return settled;
+    return newAmount;
   }
 
   return {
     amount,
     text: draft ?? String(amount),
-    type(text: string) {
+    changeText(text: string) {
       if (isDecimalDraft(text)) setDraft(text);
     },
-    /** The grams that count from now on; a draft that is no amount is forgotten. */
-    commit: () => settle(typed || amount),
-    step: (grams: number) => settle((typed || amount) + grams),
+    /** Applies the draft, or discards it if it is not an amount. Returns the current grams. */
+    commit: () => update(typed || amount),
+    step: (grams: number) => update((typed || amount) + grams),
   };
 }
 
-export type Amount = ReturnType<typeof useGrams>;
+export type GramsInput = ReturnType<typeof useGrams>;

@@ -1,3 +1,4 @@
+import { logFailure } from '../log-failure';
 import type { Accelerometer } from './types';
 
 const load = async () => (await import('expo-sensors')).Accelerometer;
@@ -14,7 +15,7 @@ export const accelerometer: Accelerometer = {
         const subscription = sensor.addListener(({ x, y, z }) => listener({ x, y, z }));
         stop = () => subscription.remove();
       })
-      .catch(() => undefined);
+      .catch(logFailure('starting the accelerometer'));
     return () => {
       stopped = true;
       stop?.();

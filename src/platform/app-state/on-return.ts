@@ -1,6 +1,6 @@
 import { appState } from '.';
 
-/** Does this now, and each time somebody comes back. Returns a function that stops it. */
+/** Runs the work now and whenever the application returns to the foreground, until unsubscribed. */
 export function nowAndOnReturn(work: () => void): () => void {
   work();
   return appState.subscribe((state) => {

@@ -1,4 +1,4 @@
-/** "unknown" is the time before the system first says; it counts as active. */
+/** "unknown" until the system has reported a state; treat it as active. */
 export type AppStateName = 'active' | 'inactive' | 'background' | 'unknown';
 
 export type AppStateFacility = {

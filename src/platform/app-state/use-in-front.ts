@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { appState } from '.';
 
-/** Whether the application can be seen now. */
+/** Whether the application is in the foreground. */
 export function useInFront(): boolean {
   return useSyncExternalStore(appState.subscribe, () => appState.current() !== 'background');
 }

@@ -1,5 +1,5 @@
 import { loadAudioClips } from '../../../modules/audio-clips';
-import type { PhoneModule } from '../module-of-phone';
+import type { OptionalModule } from '../optional-module';
 import type { AudioClips } from './types';
 
-export const audioClips: PhoneModule<AudioClips> = { load: async () => loadAudioClips() };
+export const audioClips: OptionalModule<AudioClips> = { load: async () => loadAudioClips() };

@@ -1,22 +1,22 @@
 import type { BackButton } from './types';
 
-const screens: (() => boolean)[] = [];
+const handlers: (() => boolean)[] = [];
 
-// Not every browser tells of its back button beforehand, and none inside a frame: there it leads
-// back through the pages that were open, and asks nobody.
+// The `navigate` event can cancel a press of the browser's back button. Not every browser has it, and
+// none fires it inside an iframe: there the button always navigates.
 globalThis.navigation?.addEventListener('navigate', (event) => {
   const { cancelable, userInitiated, navigationType, destination } = event;
   if (!cancelable || !userInitiated || navigationType !== 'traverse') return;
   const isBack = destination.index < (navigation.currentEntry?.index ?? 0);
-  if (isBack && screens.toReversed().some((onPress) => onPress())) event.preventDefault();
+  if (isBack && handlers.toReversed().some((onPress) => onPress())) event.preventDefault();
 });
 
 export const backButton: BackButton = {
   subscribe(onPress) {
-    screens.push(onPress);
+    handlers.push(onPress);
     return () => {
-      const place = screens.indexOf(onPress);
-      if (place >= 0) screens.splice(place, 1);
+      const index = handlers.indexOf(onPress);
+      if (index >= 0) handlers.splice(index, 1);
     };
   },
 };

@@ -1,7 +1,7 @@
 export type BackButton = {
   /**
-   * Offers each press of the phone's back button to a screen, the newest one first. True uses the
-   * press up; otherwise it leads back as usual. Returns a function that stops this.
+   * Handlers are called from the newest to the oldest until one returns true; if none does, the press
+   * navigates back. Returns the unsubscriber.
    */
   subscribe(onPress: () => boolean): () => void;
 };

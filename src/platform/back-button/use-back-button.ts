@@ -2,15 +2,15 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { backButton } from '.';
 
-/** As long as it is on, the phone's back button does this on the screen in front. */
-export function useBackButton(isOn: boolean, back: () => void) {
-  const isSeen = useIsFocused();
-  const goBack = useEffectEvent(back);
+/** Replaces what the phone's back button does on this screen, while `isActive`. */
+export function useBackButton(isActive: boolean, onBack: () => void) {
+  const isFocused = useIsFocused();
+  const handlePress = useEffectEvent(onBack);
   useEffect(() => {
-    if (!isSeen || !isOn) return;
+    if (!isFocused || !isActive) return;
     return backButton.subscribe(() => {
-      goBack();
+      handlePress();
       return true;
     });
-  }, [isSeen, isOn]);
+  }, [isFocused, isActive]);
 }

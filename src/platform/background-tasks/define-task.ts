@@ -1,6 +1,6 @@
 type TaskManager = typeof import('expo-task-manager');
 
-/** Not a plain import: the application has to start in a build without this library too. */
+/** Required lazily, so that a build without the library still starts. */
 function loadTaskManager(): TaskManager | null {
   try {
     return require('expo-task-manager');
@@ -9,7 +9,7 @@ function loadTaskManager(): TaskManager | null {
   }
 }
 
-/** The phone looks a task up the moment the application's code has loaded, so this cannot wait. */
+/** Synchronous, since Android looks the task up as soon as the bundle has run. */
 export function defineTask(name: string, run: (data: unknown) => Promise<unknown>) {
   const tasks = loadTaskManager();
   if (!tasks || tasks.isTaskDefined(name)) return;

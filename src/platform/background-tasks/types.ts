@@ -1,13 +1,13 @@
-/** Work that the phone starts by itself, also without a screen. Loading this never throws. */
+/** Periodic work that the system starts, also while the application is closed. */
 export type BackgroundTasks = {
   /**
-   * Must run before the router loads, or a task started without a screen finds nothing. A task that
-   * already has this name stays.
+   * Call it before the router loads, or a task that starts without a screen finds no definition. Does
+   * nothing if the name is defined already; never throws.
    */
   define(name: string, run: () => Promise<void>): void;
-  /** "restricted" when the person or the phone's battery saver forbids work in the background. */
+  /** "restricted" if the settings or the battery saver forbid background work. */
   status(): Promise<'available' | 'restricted'>;
-  /** The phone chooses the moment, at least 15 minutes apart. */
+  /** The system picks the moments, at least 15 minutes apart. */
   register(name: string, minimumMinutes: number): Promise<void>;
   unregister(name: string): Promise<void>;
 };

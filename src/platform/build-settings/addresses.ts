@@ -1,12 +1,12 @@
-/** The maker's web site, unless the build's `extra.webOrigin` names another. */
+/** The website, unless the build configures another one as `extra.webOrigin`. */
 export const WEB_ORIGIN = 'https://ovra.example';
 
-/** How the energy that keeps a weight is worked out, for people to read. */
+/** Explains how the energy requirement is calculated. */
 export const ENERGY_METHOD_URL = 'https://www.fao.org/4/y5686e/y5686e08.htm';
 
 export const API_PATH = '/api/app/v1';
 
-/** The pages that people open outside the application. */
+/** Pages of the website that the application links to. */
 export function pagesUnder(origin: string) {
   return {
     ADMIN_PANEL_URL: `${origin}/admin/login`,

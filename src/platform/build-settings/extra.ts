@@ -11,17 +11,17 @@ const settings = z
   })
   .catch({});
 
-const withoutClosingSlashes = (address: string) => address.trim().replace(/\/+$/, '');
+const withoutTrailingSlashes = (address: string) => address.trim().replace(/\/+$/, '');
 
-/** What the build's configuration says under `extra`; whatever is missing or unusable is left out. */
+/** Parses `extra` of app.json. Missing and invalid values fall back to their defaults. */
 export function readExtra(extra: unknown) {
   const { apiBaseUrl, apiUrl, webOrigin, adminEmail, distributionChannel } = settings.parse(
     extra ?? {},
   );
   return {
-    apiBaseUrl: withoutClosingSlashes(apiBaseUrl ?? '') || null,
+    apiBaseUrl: withoutTrailingSlashes(apiBaseUrl ?? '') || null,
     apiUrl: apiUrl ?? null,
-    webOrigin: withoutClosingSlashes(webOrigin ?? '') || null,
+    webOrigin: withoutTrailingSlashes(webOrigin ?? '') || null,
     adminEmail: adminEmail?.trim().toLowerCase() || null,
     distributionChannel: distributionChannel || 'apk',
   };

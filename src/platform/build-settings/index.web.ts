@@ -3,7 +3,7 @@ import { API_PATH, ENERGY_METHOD_URL, pagesUnder, WEB_ORIGIN } from './addresses
 import { readExtra } from './extra';
 import type { BuildSettings } from './types';
 
-/** The local server answers at the page's own address. Tests may run without a page. */
+/** The local server has the page's own origin. Tests may run without a page. */
 const origin = () => globalThis.location?.origin ?? WEB_ORIGIN;
 
 export const buildSettings: BuildSettings = {
@@ -14,7 +14,7 @@ export const buildSettings: BuildSettings = {
   applicationVersion: () => Constants.expoConfig?.version ?? null,
   androidApiLevel: () => null,
   runsInWebPage: true,
-  // Not the page's: an invite is only read from an https address, and is sent to someone's phone.
+  // Not the page's origin: invite links are opened on phones, and must be https.
   GROUP_INVITE_ORIGIN: WEB_ORIGIN,
   ENERGY_METHOD_URL,
   ...pagesUnder(origin()),

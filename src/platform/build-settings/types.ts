@@ -1,19 +1,19 @@
 export type BuildSettings = {
-  /** Where every call to the server begins, without a closing "/". Asked afresh for each request. */
+  /** The base of every API call, without a trailing "/". */
   getApiBaseUrl(): string;
-  /** Where the AI service's calls begin. Null: the build names none; empty: there is no service. */
+  /** The base URL of the AI service. Null: the same as `getApiBaseUrl`; empty: there is no AI service. */
   apiUrl(): string | null;
-  /** Whose account is offered the server's own pages, in lower case; null for nobody's. */
+  /** The account that gets a link to the admin panel, in lower case. */
   adminEmail(): string | null;
-  /** How people get this build: "google-play" brings them newer ones by itself. */
+  /** "google-play" if the store installs newer releases by itself. */
   distributionChannel(): string;
-  /** As people read it, "1.0.0"; null when the build does not say. */
+  /** Such as "1.0.0"; null if the build has none. */
   applicationVersion(): string | null;
-  /** Null where there is no Android. */
+  /** Null in a browser. */
   androidApiLevel(): number | null;
-  /** Whether this runs in a browser, beside a pretend phone. */
+  /** Whether this is a browser with the pretend phone. */
   runsInWebPage: boolean;
-  /** Scheme and host of invite links, always https. */
+  /** The origin of invite links, always https. */
   GROUP_INVITE_ORIGIN: string;
   ENERGY_METHOD_URL: string;
   ADMIN_PANEL_URL: string;

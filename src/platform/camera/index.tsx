@@ -2,7 +2,7 @@ import { type BarcodeSettings, CameraView } from 'expo-camera';
 import { StyleSheet } from 'react-native';
 import type { BarcodeCameraView } from './types';
 
-/** What is printed on packets of food. */
+/** The barcode types that food packaging has. */
 const FOOD_CODES: BarcodeSettings = {
   barcodeTypes: ['ean13', 'ean8', 'upc_a', 'upc_e', 'code128', 'itf14'],
 };

@@ -1,15 +1,12 @@
 import type { ReactNode } from 'react';
 
 type BarcodeCameraProps = {
-  /**
-   * Told of a code's text for as long as the camera sees it, so many times for one packet. Without
-   * it the camera only looks.
-   */
+  /** Called repeatedly while a barcode is in view. Without it, only the picture is shown. */
   onBarcode?: (text: string) => void;
 };
 
 /**
- * What the back camera sees, in all of the place around it. The person has to have allowed the
- * camera before. New photographs are taken by `pictures`.
+ * Fills its parent with the back camera's picture, and reads barcodes. Needs the permission "camera".
+ * Photos are taken by `pictures`.
  */
 export type BarcodeCameraView = (props: BarcodeCameraProps) => ReactNode;

@@ -12,19 +12,19 @@ import type { Connection } from './connection';
 import { retry } from './retry';
 import type { SqlRow, SqlValue } from './types';
 
-/** Under this name people's browsers keep their records. */
-const FILES = 'expo-sqlite';
+/** The folder of the database files. Renaming it would lose existing databases. */
+const FOLDER = 'expo-sqlite';
 
 /**
- * A full disk makes these throw. Thrown across the program, that would end its work in the middle:
- * the transaction would stay open for good, and with it go whatever is written later.
+ * Turns the exceptions of a full disk into SQLite's error code. An exception thrown through the
+ * WebAssembly code would leave the transaction open, and lose everything written later.
  */
-function answerWhenFull(files: PrivateFiles) {
+function returnErrorWhenFull(files: PrivateFiles) {
   for (const call of ['jWrite', 'jTruncate', 'jSync'] as const) {
     const work = files[call].bind(files);
-    files[call] = (...given) => {
+    files[call] = (...args) => {
       try {
-        return work(...given);
+        return work(...args);
       } catch {
         return SQLITE_FULL;
       }
@@ -35,26 +35,25 @@ function answerWhenFull(files: PrivateFiles) {
 
 async function start() {
   const program = { locateFile: () => address };
-  async function takeFiles() {
-    // A browser without private files says so here, and there is nothing to wait for.
+  async function openFiles() {
+    // Fails at once in a browser without a private file system, where retrying is pointless.
     await navigator.storage.getDirectory();
-    // They use the program only once it has loaded.
-    return retry(() => AccessHandlePoolVFS.create(FILES, program));
+    return retry(() => AccessHandlePoolVFS.create(FOLDER, program));
   }
-  const taking = takeFiles();
+  const opening = openFiles();
   const loading = load(program);
-  // Kept, they would be refused to the next try.
-  loading.catch(async () => (await taking).close()).catch(() => undefined);
-  const [files] = await Promise.all([taking, loading]);
+  // Otherwise the next attempt could not open the files.
+  loading.catch(async () => (await opening).close()).catch(() => undefined);
+  const [files] = await Promise.all([opening, loading]);
   const sqlite = Factory(program);
-  sqlite.vfs_register(answerWhenFull(files), true);
+  sqlite.vfs_register(returnErrorWhenFull(files), true);
   return sqlite;
 }
 
 type Sqlite = Awaited<ReturnType<typeof start>>;
 let started: Promise<Sqlite> | undefined;
 
-/** Loads the program and takes the files; after a failure, once more. */
+/** Loads SQLite once. After a failure, the next call tries again. */
 function startSqlite(): Promise<Sqlite> {
   started ??= start().catch((error) => {
     started = undefined;
@@ -81,9 +80,8 @@ async function prepare(sqlite: Sqlite, database: number, text: string) {
 export async function connect(name: string): Promise<Connection> {
   const sqlite = await startSqlite();
   const database = await sqlite.open_v2(name, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE);
-  // Browsers have no memory to share between connections, which the quick write-ahead log wants
-  // unless it is promised to be alone. Without it a write takes four times as long. The page asks for
-  // it as well, once its scripts have arrived: by then it is there.
+  // The write-ahead log makes writes four times as fast. Without shared memory, which browsers lack,
+  // SQLite allows it only in exclusive locking mode.
   await sqlite.exec(database, 'PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL');
 
   return {
@@ -101,7 +99,7 @@ export async function connect(name: string): Promise<Connection> {
         try {
           let columns: readonly string[] = [];
           while ((await sqlite.step(statement)) === SQLITE_ROW) {
-            // Only now: a column may have been added since the statement was prepared.
+            // Not before the first step: a column may have been added since the statement was prepared.
             if (rows.length === 0) columns = sqlite.column_names(statement);
             const values = sqlite.row(statement);
             const row: SqlRow = {};
@@ -109,8 +107,8 @@ export async function connect(name: string): Promise<Connection> {
             rows.push(row);
           }
         } finally {
-          // Also lets go of what the next write would otherwise wait for. After a failed step it fails
-          // as well, with the same error.
+          // Releases the locks that would block the next write. After a failed step it rejects with the
+          // error that was thrown already.
           sqlite.reset(statement).catch(() => undefined);
         }
         return { changes: sqlite.changes(database), getAllAsync: async () => rows };

@@ -5,7 +5,7 @@ import type { Database, SqlRow } from './types';
 
 const pause = () => new Promise((resolve) => setTimeout(resolve, 1));
 
-/** A real SQLite that answers late, as the phone's and the browser's do. */
+/** A real SQLite with asynchronous calls, like those of the phone and the browser. */
 function connectionInMemory() {
   const sqlite = new DatabaseSync(':memory:');
   const log: string[] = [];
@@ -47,7 +47,7 @@ beforeEach(async () => {
 const add = (id: string) => ({ text: 'INSERT INTO meal VALUES (?)', params: [id] });
 const meals = async () => (await database.all('SELECT id FROM meal', [])).map((row) => row.id);
 
-test('a batch with a failing statement writes nothing, and takes nobody else along', async () => {
+test('rolls back a batch with a failing statement, but not the write after it', async () => {
   const batch = database.batch([add('soup'), add('soup')]);
   const written = database.run(add('bread').text, ['bread']);
 
@@ -56,7 +56,7 @@ test('a batch with a failing statement writes nothing, and takes nobody else alo
   expect(await meals()).toEqual(['bread']);
 });
 
-test('calls run in their order, with nothing between the statements of a batch', async () => {
+test('runs calls in order, and nothing between the statements of a batch', async () => {
   log.length = 0;
   await Promise.all([
     database.batch([add('soup'), add('salad')]),
@@ -74,7 +74,7 @@ test('calls run in their order, with nothing between the statements of a batch',
   ]);
 });
 
-test('a text is prepared once, and again after it failed', async () => {
+test('prepares a statement once, and again after it failed', async () => {
   const { text } = add('');
   await database.run(text, ['soup']);
   await database.run(text, ['salad']);
@@ -84,7 +84,7 @@ test('a text is prepared once, and again after it failed', async () => {
   expect(log.filter((entry) => entry === `prepare ${text}`)).toHaveLength(2);
 });
 
-test('a name is opened once for everybody, and again after it failed', async () => {
+test('shares one connection for each file, and connects again after a failure', async () => {
   const { connection } = connectionInMemory();
   const connect = vi.fn(async () => connection).mockRejectedValueOnce(new Error('in use'));
   const { open } = openOnce(connect);

@@ -8,47 +8,47 @@ type PreparedStatement = {
   finalizeAsync(): Promise<void>;
 };
 
-/** What phone and browser both offer; the library's other half fails in a browser. */
+/** The part of expo-sqlite's interface that the browser's SQLite has too. */
 export type Connection = {
   execAsync(text: string): Promise<void>;
   prepareAsync(text: string): Promise<PreparedStatement>;
 };
 
-/** Enough for every text the application repeats; the rest are texts with long lists of values. */
-const STATEMENTS_KEPT = 60;
+/** More than the application has of repeated statements; the rest have value lists of any length. */
+const MAX_CACHED_STATEMENTS = 60;
 
-/** Preparing costs as much as a small read, so statements are kept by their text. */
-function keepStatements(connection: Connection) {
-  const kept = new Map<string, PreparedStatement>();
+/** Caches prepared statements by their text: preparing one costs as much as a small read. */
+function cacheStatements(connection: Connection) {
+  const cache = new Map<string, PreparedStatement>();
 
-  async function forget(text: string) {
-    const statement = kept.get(text);
-    kept.delete(text);
+  async function evict(text: string) {
+    const statement = cache.get(text);
+    cache.delete(text);
     await statement?.finalizeAsync().catch(() => undefined);
   }
 
   return async function execute(text: string, params: readonly SqlValue[]) {
-    const statement = kept.get(text) ?? (await connection.prepareAsync(text));
-    // Put back at the end: the first one in the map is the one unused for longest.
-    kept.delete(text);
-    kept.set(text, statement);
+    const statement = cache.get(text) ?? (await connection.prepareAsync(text));
+    // Moved to the end, so that the first entry of the map is the least recently used.
+    cache.delete(text);
+    cache.set(text, statement);
     try {
       const result = await statement.executeAsync([...params]);
-      // Reading to the end also lets go of the rows, which would hold up the next write.
+      // Reading all rows also releases the read lock, which would block the next write.
       return { changes: result.changes, rows: await result.getAllAsync() };
     } catch (error) {
-      await forget(text);
+      await evict(text);
       throw error;
     } finally {
-      const [oldest] = kept.keys();
-      if (kept.size > STATEMENTS_KEPT && oldest !== undefined) await forget(oldest);
+      const [oldest] = cache.keys();
+      if (cache.size > MAX_CACHED_STATEMENTS && oldest !== undefined) await evict(oldest);
     }
   };
 }
 
 function databaseOver(connection: Connection): Database {
-  const execute = keepStatements(connection);
-  // Whatever else ran during a transaction would become part of it.
+  const execute = cacheStatements(connection);
+  // A statement that ran during a transaction would become part of it.
   const inTurn = oneAtATime();
 
   return {
@@ -63,7 +63,7 @@ function databaseOver(connection: Connection): Database {
           for (const { text, params } of statements) await execute(text, params);
           await connection.execAsync('COMMIT');
         } catch (error) {
-          // A full disk ends the transaction by itself; the first error is the one that counts.
+          // Fails if a full disk has ended the transaction; the first error is the one to report.
           await connection.execAsync('ROLLBACK').catch(() => undefined);
           throw error;
         }
@@ -71,7 +71,7 @@ function databaseOver(connection: Connection): Database {
   };
 }
 
-/** A second connection to an open file can break the first one, so each name has one. */
+/** Shares one connection for each file: a second one could break the first. */
 export function openOnce(connect: (name: string) => Promise<Connection>): DatabaseFacility {
   const open = new Map<string, Promise<Database>>();
   return {

@@ -1,14 +1,14 @@
 import type { DatabaseFacility } from './types';
 
-/** SQLite's own words for it, on a phone and in a browser. */
-const FULL = /database or disk is full/;
+/** SQLite's message, on phones and in browsers. */
+const DISK_FULL = /database or disk is full/;
 
-/** Some writes still find room while others fail: whoever was told needs no second word at once. */
-const SILENT_AFTERWARDS_MS = 10 * 60 * 1000;
-let toldAt = Number.NEGATIVE_INFINITY;
+/** On a full disk many writes fail in a row; one warning is enough for all of them. */
+const WARNING_INTERVAL_MS = 10 * 60 * 1000;
+let warnedAt = Number.NEGATIVE_INFINITY;
 const listeners = new Set<() => void>();
 
-/** Tells when there is no room for what was to be written. */
+/** Calls the listener when a write failed because the disk is full. Returns the unsubscriber. */
 export function onFullDisk(listener: () => void): () => void {
   listeners.add(listener);
   return () => {
@@ -16,23 +16,23 @@ export function onFullDisk(listener: () => void): () => void {
   };
 }
 
-function notice(error: unknown): never {
+function reportIfFull(error: unknown): never {
   const now = performance.now();
-  if (FULL.test(String(error)) && now - toldAt > SILENT_AFTERWARDS_MS) {
-    toldAt = now;
+  if (DISK_FULL.test(String(error)) && now - warnedAt > WARNING_INTERVAL_MS) {
+    warnedAt = now;
     for (const listener of listeners) listener();
   }
   throw error;
 }
 
-export function noticingFullDisk(facility: DatabaseFacility): DatabaseFacility {
+export function reportingFullDisk(facility: DatabaseFacility): DatabaseFacility {
   return {
     async open(name) {
       const database = await facility.open(name);
       return {
         ...database,
-        run: (text, params) => database.run(text, params).catch(notice),
-        batch: (statements) => database.batch(statements).catch(notice),
+        run: (text, params) => database.run(text, params).catch(reportIfFull),
+        batch: (statements) => database.batch(statements).catch(reportIfFull),
       };
     },
   };

@@ -1,5 +1,5 @@
 import { openDatabaseAsync } from 'expo-sqlite';
 import { openOnce } from './connection';
-import { noticingFullDisk } from './full-disk';
+import { reportingFullDisk } from './full-disk';
 
-export const database = noticingFullDisk(openOnce((name) => openDatabaseAsync(name)));
+export const database = reportingFullDisk(openOnce((name) => openDatabaseAsync(name)));

@@ -1,25 +1,25 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Answer, Question } from './messages';
+import type { WorkerRequest, WorkerResponse } from './messages';
 
-/** Answers with the text it was sent, late and in the order of its choice. */
-class PretendWorker extends EventTarget {
-  static made: PretendWorker[] = [];
-  readonly questions: Question[] = [];
+/** Lets the test choose when and in which order it responds. */
+class FakeWorker extends EventTarget {
+  static instances: FakeWorker[] = [];
+  readonly requests: WorkerRequest[] = [];
   readonly terminate = vi.fn();
 
   constructor() {
     super();
-    PretendWorker.made.push(this);
+    FakeWorker.instances.push(this);
   }
-  postMessage(question: Question) {
-    this.questions.push(question);
+  postMessage(request: WorkerRequest) {
+    this.requests.push(request);
   }
-  answer(data: Answer) {
+  respond(data: WorkerResponse) {
     this.dispatchEvent(new MessageEvent('message', { data }));
   }
 }
 
-let isFree: boolean;
+let isLockFree: boolean;
 
 async function openPage() {
   vi.resetModules();
@@ -28,14 +28,14 @@ async function openPage() {
 }
 
 beforeEach(() => {
-  PretendWorker.made = [];
-  isFree = true;
-  vi.stubGlobal('Worker', PretendWorker);
+  FakeWorker.instances = [];
+  isLockFree = true;
+  vi.stubGlobal('Worker', FakeWorker);
   vi.stubGlobal('window', { location: { href: 'http://localhost/' } });
   vi.stubGlobal('navigator', {
     locks: {
       request: (_: string, { signal }: { signal: AbortSignal }, hold: () => unknown) =>
-        isFree
+        isLockFree
           ? hold()
           : new Promise((_, reject) => {
               signal.addEventListener('abort', () => reject(signal.reason));
@@ -47,30 +47,30 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('everybody hears the answer to their own question, also that it failed', async () => {
+test('matches responses and errors to their requests', async () => {
   const database = await (await openPage()).open('ovra.db');
   const soup = database.all('soup', []);
   const salad = database.all('salad', []);
 
-  const [worker] = PretendWorker.made;
-  const [first, second] = worker?.questions ?? [];
-  worker?.answer({ id: second?.id ?? 0, error: 'UNIQUE constraint failed' });
-  worker?.answer({ id: first?.id ?? 0, result: [{ id: 'soup' }] });
+  const [worker] = FakeWorker.instances;
+  const [first, second] = worker?.requests ?? [];
+  worker?.respond({ id: second?.id ?? 0, error: 'UNIQUE constraint failed' });
+  worker?.respond({ id: first?.id ?? 0, result: [{ id: 'soup' }] });
 
   expect(await soup).toEqual([{ id: 'soup' }]);
   await expect(salad).rejects.toThrow('UNIQUE');
 });
 
-test('what another tab holds is left alone, and opened once that is closed', async () => {
+test('rejects while another tab holds the database, and opens it after that', async () => {
   const { timeout } = AbortSignal;
   vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => timeout.call(AbortSignal, 1));
   const { open } = await openPage();
-  isFree = false;
+  isLockFree = false;
   await expect((await open('ovra.db')).all('soup', [])).rejects.toThrow('Another tab');
-  expect(PretendWorker.made[0]?.terminate).toHaveBeenCalled();
+  expect(FakeWorker.instances[0]?.terminate).toHaveBeenCalled();
 
-  isFree = true;
+  isLockFree = true;
   const soup = (await open('ovra.db')).all('soup', []);
-  PretendWorker.made[1]?.answer({ id: 1, result: [] });
+  FakeWorker.instances[1]?.respond({ id: 1, result: [] });
   expect(await soup).toEqual([]);
 });

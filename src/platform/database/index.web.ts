@@ -1,25 +1,25 @@
-import { noticingFullDisk } from './full-disk';
-import type { Answer, Question } from './messages';
+import { reportingFullDisk } from './full-disk';
+import type { WorkerRequest, WorkerResponse } from './messages';
 import { type Database, DatabaseInUseError } from './types';
 
 declare global {
   interface Window {
-    /** The built page starts it before any other script has arrived: see tools/preload.ts. */
+    /** Started by tools/preload.ts, before the page's scripts have loaded. */
     databaseWorker?: Worker;
   }
 }
 
 const LOCK_TIMEOUT_MS = 1000;
 
-/** The browser lends its private files to one tab at a time; the lock says so before it fails. */
+/** Only one tab at a time can open the database files. The lock tells whether another tab has them. */
 function lockFiles(): Promise<void> {
-  // A page that was just closed or reloaded may keep the lock for another moment.
+  // A tab that was just closed or reloaded holds the lock a moment longer.
   const signal = AbortSignal.timeout(LOCK_TIMEOUT_MS);
   return new Promise((resolve, reject) => {
     navigator.locks
       .request('ovra-database', { signal }, () => {
         resolve();
-        // The page keeps the lock until it closes.
+        // Holds the lock until the page closes.
         return new Promise<never>(() => undefined);
       })
       .catch((error) =>
@@ -40,7 +40,7 @@ function startWorker() {
     for (const { reject } of pending.values()) reject(reason);
     pending.clear();
   }
-  worker.addEventListener('message', ({ data }: MessageEvent<Answer>) => {
+  worker.addEventListener('message', ({ data }: MessageEvent<WorkerResponse>) => {
     const request = pending.get(data.id);
     pending.delete(data.id);
     if ('error' in data) request?.reject(new Error(data.error));
@@ -48,35 +48,35 @@ function startWorker() {
   });
   worker.addEventListener('error', ({ message }) => rejectAll(new Error(message)));
 
-  // The worker takes the files while the page learns whether it may have them.
+  // In parallel with the worker, which is opening the files already.
   lockFiles().catch((reason) => {
     worker.terminate();
     running = undefined;
     rejectAll(reason);
   });
 
-  return function ask(question: Omit<Question, 'id'>): Promise<unknown> {
+  return function send(request: Omit<WorkerRequest, 'id'>): Promise<unknown> {
     lastId += 1;
     const id = lastId;
     return new Promise((resolve, reject) => {
       pending.set(id, { resolve, reject });
-      worker.postMessage({ id, ...question } satisfies Question);
+      worker.postMessage({ id, ...request } satisfies WorkerRequest);
     });
   };
 }
 
 let running: ReturnType<typeof startWorker> | undefined;
 
-/** The worker answers in the order of the questions, and keeps a batch together. */
-export const database = noticingFullDisk({
+/** Forwards every operation to the worker, which runs them in the order of the calls. */
+export const database = reportingFullDisk({
   async open(file) {
     running ??= startWorker();
-    const ask = running;
+    const send = running;
     const run =
       <Result>(operation: keyof Database) =>
-      (...given: unknown[]) =>
-        ask({ file, operation, given }) as Promise<Result>;
-    // Whether it can be opened is heard with the first answer: nobody has to wait twice.
+      (...args: unknown[]) =>
+        send({ file, operation, args }) as Promise<Result>;
+    // Does not wait until the file is open: if that fails, the first operation rejects.
     return {
       execute: run('execute'),
       run: run('run'),

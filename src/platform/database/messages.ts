@@ -1,11 +1,11 @@
 import type { Database } from './types';
 
-/** What a page asks the worker that runs its database. */
-export type Question = {
+/** A call from the page to the worker that runs the database. */
+export type WorkerRequest = {
   id: number;
   file: string;
   operation: keyof Database;
-  given: readonly unknown[];
+  args: readonly unknown[];
 };
 
-export type Answer = { id: number } & ({ result: unknown } | { error: string });
+export type WorkerResponse = { id: number } & ({ result: unknown } | { error: string });

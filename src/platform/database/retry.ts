@@ -1,9 +1,10 @@
 const RETRY_FOR_MS = 10_000;
-const PAUSE_MS = 20;
+const RETRY_DELAY_MS = 20;
 
 /**
- * After a reload the page before may keep the files for another moment. Taken for a broken
- * database, that would send what the person enters next where no later start looks for it.
+ * Retries for ten seconds: after a reload, the previous page may still hold the database files. If
+ * opening failed, the store would fall back to localStorage, and the next start would not find what was
+ * entered there.
  */
 export async function retry<Result>(open: () => Promise<Result>): Promise<Result> {
   const end = Date.now() + RETRY_FOR_MS;
@@ -12,7 +13,7 @@ export async function retry<Result>(open: () => Promise<Result>): Promise<Result
       return await open();
     } catch (error) {
       if (Date.now() >= end) throw error;
-      await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+      await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY_MS));
     }
   }
 }

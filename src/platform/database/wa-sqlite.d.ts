@@ -1,21 +1,21 @@
-/** What is used here of the library's own build for the browser. */
+/** Types for the parts of wa-sqlite that browser-sqlite.web.ts uses; the package has none. */
 
 declare module '@browser-sqlite/wa-sqlite.wasm' {
-  /** Where the program can be loaded from. */
+  /** The URL of the WebAssembly file. */
   const address: string;
   export default address;
 }
 
 declare module '@browser-sqlite/wa-sqlite' {
   export type Program = { locateFile(): string };
-  /** Puts everything into the object given. */
+  /** Adds its exports to the object it is given. */
   export default function load(program: Program): Promise<Program>;
 }
 
 declare module '@browser-sqlite/AccessHandlePoolVFS' {
   import type { Program } from '@browser-sqlite/wa-sqlite';
 
-  type Call = (...given: unknown[]) => number;
+  type Call = (...args: unknown[]) => number;
   export type PrivateFiles = {
     jWrite: Call;
     jTruncate: Call;
@@ -23,7 +23,7 @@ declare module '@browser-sqlite/AccessHandlePoolVFS' {
     close(): Promise<void>;
   };
   export const AccessHandlePoolVFS: {
-    /** Opens the private files kept under this name, and fails while somebody else has them. */
+    /** Opens the folder's files, and fails while another page has them open. */
     create(name: string, program: Program): Promise<PrivateFiles>;
   };
 }

@@ -1,26 +1,26 @@
 import { connect } from './browser-sqlite.web';
 import { openOnce } from './connection';
-import type { Answer, Question } from './messages';
+import type { WorkerRequest, WorkerResponse } from './messages';
 import { RECORD_FILE } from './types';
 
-/** The database runs here, beside the page: only a worker may read files without waiting for them. */
+/** Runs SQLite in a worker: browsers allow synchronous file access nowhere else. */
 const { open } = openOnce(connect);
 
-// Begins before the page has anything to ask; who asks hears of a failure.
+// Opens the database before the first request, which reports the error if this fails.
 open(RECORD_FILE).catch(() => undefined);
 
-async function answer({ file, operation, given }: Question): Promise<unknown> {
+async function handle({ file, operation, args }: WorkerRequest): Promise<unknown> {
   const database = await open(file);
   const run: (...args: never[]) => Promise<unknown> = database[operation];
-  return run(...(given as never[]));
+  return run(...(args as never[]));
 }
 
-self.addEventListener('message', ({ data }: MessageEvent<Question>) => {
+self.addEventListener('message', ({ data }: MessageEvent<WorkerRequest>) => {
   const { id } = data;
-  const tell = (told: Answer) => self.postMessage(told);
-  answer(data).then(
-    (result) => tell({ id, result }),
+  const respond = (response: WorkerResponse) => self.postMessage(response);
+  handle(data).then(
+    (result) => respond({ id, result }),
     (reason: unknown) =>
-      tell({ id, error: reason instanceof Error ? reason.message : String(reason) }),
+      respond({ id, error: reason instanceof Error ? reason.message : String(reason) }),
   );
 });

@@ -1,17 +1,14 @@
 export type ChosenDocument = {
   uri: string;
   name: string;
-  /** Null where the phone does not say. */
+  /** Null if unknown. */
   mimeType: string | null;
   sizeBytes: number | null;
 };
 
 export type Documents = {
-  /** Where the copies lie. */
+  /** The folder of the copies that `choose` makes. */
   copyFolder(): string;
-  /**
-   * Lets the person choose one file of these MIME types. What they chose is copied to where the
-   * phone may clear it; null when they turned away.
-   */
+  /** Opens the file picker for these MIME types, and copies the file to the cache. Null if cancelled. */
   choose(types: readonly string[]): Promise<ChosenDocument | null>;
 };

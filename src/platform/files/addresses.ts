@@ -1,7 +1,7 @@
-/** The last part of an address: that of its folder can be written in several ways. */
+/** Compare files by this: the address of the same folder can be written in several ways. */
 export const fileNameOf = (address: string) => address.slice(address.lastIndexOf('/') + 1);
 
-/** Wherever the address pretends to lead, also in percent signs. */
+/** Whether the address is inside the folder. Rejects "..", percent-encoded too. */
 export function isInFolder(folder: string, address: string): boolean {
   if (!address.startsWith(`${folder}/`)) return false;
   try {

@@ -1,6 +1,6 @@
 import type { StoredFile } from './types';
 
-/** The browser's private file system, under addresses like those of a phone. */
+/** The browser's origin private file system, with `file://` addresses like those of a phone. */
 
 const ROOT = 'file:///';
 
@@ -10,7 +10,7 @@ const namesIn = (address: string) => address.slice(ROOT.length).split('/').map(d
 
 async function openFolder(names: readonly string[], create: boolean) {
   let folder = await navigator.storage.getDirectory();
-  // Apart from the database, which keeps its files beside this folder.
+  // A folder of its own, since the database files are in the root.
   for (const name of ['files', ...names]) {
     folder = await folder.getDirectoryHandle(name, { create });
   }
@@ -22,8 +22,8 @@ async function openParent(address: string, create: boolean) {
   return { folder: await openFolder(names.slice(0, -1), create), name: names.at(-1) ?? '' };
 }
 
-/** Null when what was looked for does not exist. */
-async function unlessMissing<Found>(look: () => Promise<Found>): Promise<Found | null> {
+/** Null if the file or folder does not exist. */
+async function nullIfMissing<Found>(look: () => Promise<Found>): Promise<Found | null> {
   try {
     return await look();
   } catch (error) {
@@ -33,7 +33,7 @@ async function unlessMissing<Found>(look: () => Promise<Found>): Promise<Found |
 }
 
 export function findFile(address: string): Promise<File | null> {
-  return unlessMissing(async () => {
+  return nullIfMissing(async () => {
     const { folder, name } = await openParent(address, false);
     return (await folder.getFileHandle(name)).getFile();
   });
@@ -46,16 +46,16 @@ export async function writeFile(address: string, content: Blob): Promise<void> {
   await file.close();
 }
 
-/** Or a folder, with everything in it. */
+/** Deletes a file, or a folder with its contents. */
 export async function deleteFile(address: string): Promise<void> {
-  await unlessMissing(async () => {
+  await nullIfMissing(async () => {
     const { folder, name } = await openParent(address, false);
     await folder.removeEntry(name, { recursive: true });
   });
 }
 
 export async function listFiles(folderAddress: string): Promise<StoredFile[]> {
-  const folder = await unlessMissing(() => openFolder(namesIn(folderAddress), false));
+  const folder = await nullIfMissing(() => openFolder(namesIn(folderAddress), false));
   const found: StoredFile[] = [];
   for await (const entry of folder?.values() ?? []) {
     if (entry.kind !== 'file') continue;
@@ -66,7 +66,7 @@ export async function listFiles(folderAddress: string): Promise<StoredFile[]> {
   return found;
 }
 
-/** What any address holds: of a file here, of the page's memory, or of the web. */
+/** Reads a `file://`, `blob:`, `data:` or `https:` address. */
 export async function readAddress(address: string): Promise<Blob> {
   if (!address.startsWith(ROOT)) return (await fetch(address)).blob();
   const file = await findFile(address);

@@ -1,4 +1,4 @@
-/** Null when the person turned away. With `camera`, a phone's browser takes a new picture. */
+/** Opens the file picker; null if cancelled. With `camera`, browsers on phones open the camera. */
 export function chooseFile(accept: string, { camera = false } = {}): Promise<File | null> {
   return new Promise((resolve) => {
     const input = document.createElement('input');

@@ -1,25 +1,25 @@
-/** What stays until the application deletes it, or what the phone may clear when it needs room. */
+/** The system may clear the cache when it runs out of space. */
 export type Place = 'documents' | 'cache';
 
 export type StoredFile = { address: string; size: number; modifiedAt: Date };
 
-/** Files are named by their "file://" address, which holds for as long as the file does. */
+/** Files are identified by their `file://` address. */
 export type Files = {
-  /** Without a slash at its end; no names give the whole place. */
+  /** Without a trailing slash. */
   folderAddress(place: Place, ...names: string[]): string;
-  /** Where a file of this name belongs that is to stay; nothing is written yet. */
+  /** The address for a file among the documents. Creates nothing. */
   documentAddress(folder: string, name: string): string;
-  /** In bytes; null when there is no such file. */
+  /** In bytes; null if the file does not exist. */
   size(address: string): Promise<number | null>;
-  /** The files right inside a folder; none when there is no such folder. */
+  /** The folder's files, without those of its subfolders. Empty if the folder does not exist. */
   list(folderAddress: string): Promise<StoredFile[]>;
-  /** Does nothing when there is no such file. */
+  /** Does nothing if the file does not exist. */
   delete(address: string): Promise<void>;
-  /** With everything in it. Does nothing when there is no such folder. */
+  /** Deletes the folder with its contents. Does nothing if it does not exist. */
   deleteFolder(folderAddress: string): Promise<void>;
-  /** Also makes the folders that are missing; takes the place of a file that was there. */
+  /** Creates missing folders, and replaces an existing file. */
   copy(address: string, to: string): Promise<void>;
   readBase64(address: string): Promise<string>;
-  /** Also makes the folders that are missing. */
+  /** Creates missing folders. */
   writeBase64(address: string, base64: string): Promise<void>;
 };

@@ -1,4 +1,4 @@
 import type { Haptics } from './types';
 
-/** A browser's vibration is a buzz, not a tick: silence is closer to what the phone does. */
+/** Does nothing: browsers can only vibrate, which is much stronger than a tick. */
 export const haptics: Haptics = { tick: () => undefined, success: () => undefined };

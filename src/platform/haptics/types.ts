@@ -1,6 +1,6 @@
 export type Haptics = {
-  /** The phone's lightest tick. Returns at once; a phone that cannot tick stays silent. */
+  /** The lightest tick, for a selection. Does nothing on a phone without haptics. */
   tick(): void;
-  /** Something was done, for a hand that does not look. Returns at once, as above. */
+  /** Confirms that an action has succeeded. */
   success(): void;
 };

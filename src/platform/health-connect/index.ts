@@ -21,8 +21,8 @@ const recordTypes: readonly HealthRecordType[] = [
 const permissions: readonly HealthPermission[] = [...recordTypes, 'BackgroundAccessPermission'];
 
 /**
- * Android takes the permissions away only when the application closes. Whoever disconnected must
- * not be read until then either.
+ * Android applies a revocation only when the application closes. Until then this flag keeps it from
+ * reading.
  */
 let revoked = false;
 
@@ -39,7 +39,7 @@ const readable = (granted: readonly { accessType: string; recordType: string }[]
     ),
   );
 
-// The library leaves out the milliseconds, and instants of one form are compared as texts.
+// The library leaves out zero milliseconds. With one format, instants can be compared as strings.
 const instant = z.string().transform((text) => new Date(text).toISOString());
 
 const record = z
@@ -72,7 +72,7 @@ function clientOf(library: Library): HealthConnectClient {
     return library;
   }
   async function connected(): Promise<Library> {
-    if (revoked) throw new Error('The access to Health Connect was given back');
+    if (revoked) throw new Error('The access to Health Connect was revoked');
     return ready();
   }
 
@@ -112,7 +112,7 @@ function clientOf(library: Library): HealthConnectClient {
 
 export const healthConnect: HealthConnect = {
   async load() {
-    // The library itself loads in any build, and fails only when it is used.
+    // Without the native module the library loads all the same, and fails at the first call.
     if (!TurboModuleRegistry.get('HealthConnect')) return null;
     return clientOf(await import('react-native-health-connect'));
   },

@@ -1,48 +1,47 @@
 export type HealthRecordType =
   'Steps' | 'ExerciseSession' | 'Distance' | 'ActiveCaloriesBurned' | 'SleepSession';
 
-/** What may be read; the last one allows it without a screen too. */
+/** The last one allows reading while the application is in the background. */
 export type HealthPermission = HealthRecordType | 'BackgroundAccessPermission';
 
 export type HealthPeriod = { start: Date; end: Date };
 
-/** Steps that several applications recorded at the same time are counted once. */
+/** Steps that several applications recorded at the same time count once. */
 type CountedSteps = {
   count: number;
   /** Package names of the applications that recorded them. */
   origins: string[];
 };
 
-/** Instants are ISO texts. What a record does not say is null. */
+/** Instants are ISO strings. */
 export type HealthRecord = {
   id: string | null;
   origin: string | null;
   version: number | null;
   startAt: string | null;
   endAt: string | null;
-  /** Steps, metres or kilocalories; a session has only its time. */
+  /** Steps, metres or kilocalories; null for sessions. */
   amount: number | null;
 };
 
-/** The phone's shared health record. Every operation may reject. */
+/** Android's shared health data. Every operation may reject. */
 export type HealthConnectClient = {
-  /** False while the phone lacks Health Connect, or has one that is too old. */
+  /** False if Health Connect is missing or needs an update. */
   isInstalled(): Promise<boolean>;
   grantedPermissions(): Promise<HealthPermission[]>;
-  /** Asks for reading; resolves with everything that is granted afterwards. */
+  /** Requests read access; resolves with everything that is granted afterwards. */
   requestPermissions(types: readonly HealthRecordType[]): Promise<HealthPermission[]>;
   countSteps(period: HealthPeriod): Promise<CountedSteps>;
-  /** One page of records, the earliest first, and where the next one begins. */
+  /** One page of records, the earliest first, and the token of the next page. */
   readRecords(
     type: HealthRecordType,
     period: HealthPeriod,
     page?: string,
   ): Promise<{ records: HealthRecord[]; nextPage?: string }>;
-  /** Gives all permissions back. */
   revokePermissions(): Promise<void>;
 };
 
 export type HealthConnect = {
-  /** Null when this build lacks it. */
+  /** Null in a build without the native module. */
   load(): Promise<HealthConnectClient | null>;
 };

@@ -1,6 +1,6 @@
 import type { KeepAwake } from './types';
 
-/** A browser lets go by itself when another page is in front. */
+/** The browser releases the wake lock by itself when the page is hidden. */
 export const keepAwake: KeepAwake = {
   hold() {
     const held = navigator.wakeLock?.request('screen').catch(() => undefined);

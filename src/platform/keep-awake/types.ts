@@ -1,5 +1,5 @@
-/** Keeps the screen from going dark for whoever names themselves. Never fails. */
+/** Keeps the screen on. Never fails. */
 export type KeepAwake = {
-  /** Returns a function that lets the screen go dark again. */
+  /** Holds a wake lock of this name. Returns the function that releases it. */
   hold(name: string): () => void;
 };

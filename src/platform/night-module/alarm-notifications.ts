@@ -1,4 +1,4 @@
-/** What the application and the night's module have to agree on about alarm notifications. */
+/** Identifiers of alarm notifications. The Kotlin code in modules/night-module has the same ones. */
 
 export const ALARM_ACTION = 'sleep-alarm';
 export const ALARM_CATEGORY_ID = 'ovra_sleep_alarm_actions';

@@ -1,2 +1,2 @@
-/** Lies among the phone's own resources, where notifications find it too. */
+/** An Android resource, since notification channels can play nothing else. */
 export const alarmSoundSource = (id: string) => `ovra_alarm_${id}`;

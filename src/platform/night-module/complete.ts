@@ -41,8 +41,8 @@ const fallbacksFor = (module: Partial<NightModule>): Fallbacks => ({
 });
 
 /**
- * Adds the operations that an older build of the module lacks. The module itself is changed: a copy
- * of a native object loses its event listeners.
+ * Adds the operations that an older build of the module lacks, so that callers need no checks. Changes
+ * the module in place: a copy of a native object could not add event listeners.
  */
 export function completeNightModule(module: Partial<NightModule>): NightModule {
   const fallbacks = Object.entries(fallbacksFor(module));

@@ -1,13 +1,13 @@
 import { AppRegistry } from 'react-native';
 import { loadNightModule } from '../../../modules/night-module';
-import type { PhoneModule } from '../module-of-phone';
+import type { OptionalModule } from '../optional-module';
 import { completeNightModule } from './complete';
 import type { NightModule } from './types';
 
-// The module runs it for as long as it measures a night, and ends it: timers go on meanwhile.
+// A headless task keeps JavaScript timers running with the screen off. The module starts and ends it.
 AppRegistry.registerHeadlessTask('ovra-night', () => () => new Promise(() => undefined));
 
-export const nightModule: PhoneModule<NightModule> = {
+export const nightModule: OptionalModule<NightModule> = {
   async load() {
     const module = loadNightModule();
     return module && completeNightModule(module);

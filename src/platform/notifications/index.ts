@@ -1,22 +1,29 @@
 import { defineTask } from '../background-tasks/define-task';
-import { inFront } from './in-front';
+import { logFailure } from '../log-failure';
+import { foregroundPresentation } from './foreground-presentation';
 import { readAnswer, readData } from './read-answer';
-import { importances, toBehavior, toChannel, toContent, toTrigger } from './to-phone';
+import { importances, toBehavior, toChannel, toContent, toTrigger } from './to-expo';
 import type { Importance, Notifications } from './types';
 
-let loading: Promise<typeof import('expo-notifications')> | undefined;
+type Library = typeof import('expo-notifications');
 
-async function start() {
-  const library = await import('expo-notifications');
-  // Without it, the phone keeps back whatever comes due while the application is open.
+let loading: Promise<Library> | undefined;
+
+/** Without a handler, no notification is shown while the application is in the foreground. */
+function ensureNotificationHandler(library: Library) {
   library.setNotificationHandler({
-    handleNotification: async ({ request }) => toBehavior(library, inFront(request.identifier)),
+    handleNotification: async ({ request }) =>
+      toBehavior(library, foregroundPresentation(request.identifier)),
   });
-  return library;
 }
 
-function load() {
-  loading ??= start();
+function load(): Promise<Library> {
+  if (loading) return loading;
+  loading = import('expo-notifications').then((library) => {
+    ensureNotificationHandler(library);
+    return library;
+  });
+  loading.catch(logFailure('loading expo-notifications'));
   return loading;
 }
 
@@ -91,7 +98,7 @@ export const notifications: Notifications = {
         });
         stop = () => subscription.remove();
       })
-      .catch(() => undefined);
+      .catch(logFailure('listening for notification responses'));
     return () => {
       stopped = true;
       stop?.();
@@ -111,6 +118,6 @@ export const notifications: Notifications = {
     });
     load()
       .then((library) => library.registerTaskAsync(taskName))
-      .catch(() => undefined);
+      .catch(logFailure(`registering the task ${taskName}`));
   },
 };

@@ -1,5 +1,6 @@
 import { oneAtATime } from '../in-turn';
 import { createLatestTask } from '../latest-task';
+import { logFailure } from '../log-failure';
 import { loadNotifications } from './load';
 import type {
   ActionButton,
@@ -10,7 +11,7 @@ import type {
   Trigger,
 } from './types';
 
-type Place = {
+type Options = {
   id: string;
   channel: { id: string; name: string };
   category?: { id: string; buttons: readonly ActionButton[] };
@@ -21,13 +22,13 @@ type Content = Pick<NotificationContent, 'title' | 'body' | 'data'>;
 const always = () => true;
 
 /**
- * A silent notification that stays in the tray as long as it is wanted; shown again, it is replaced.
- * Its changes come in the order of the calls, and every hide voids the shows that were called before.
+ * A silent notification that stays in the tray until it is hidden. Showing it again replaces it. Calls
+ * run in order, and `hide` cancels every `show` before it.
  */
-export function persistentNotification({ id, channel, category }: Place) {
+export function persistentNotification({ id, channel, category }: Options) {
   const inTurn = oneAtATime();
-  const runs = createLatestTask();
-  let untilHidden = runs.start();
+  const shows = createLatestTask();
+  let untilHidden = shows.start();
 
   async function prepare(service: Notifications) {
     await service.setChannel({ ...channel, importance: 'low', sound: null });
@@ -53,7 +54,7 @@ export function persistentNotification({ id, channel, category }: Place) {
   }
 
   return {
-    /** `next` takes its place by itself when the time comes, also with the application closed. */
+    /** At `next.at` its content replaces this one, also while the application is closed. */
     show(
       content: Content,
       isCurrent = always,
@@ -76,7 +77,8 @@ export function persistentNotification({ id, channel, category }: Place) {
           if (isWanted()) return 'shown';
           await remove(service);
           return 'failed';
-        } catch {
+        } catch (reason) {
+          logFailure(`showing the notification ${id}`)(reason);
           return 'failed';
         }
       });
@@ -84,14 +86,14 @@ export function persistentNotification({ id, channel, category }: Place) {
 
     async hide(isCurrent = always): Promise<void> {
       if (!isCurrent()) return;
-      untilHidden = runs.start();
+      untilHidden = shows.start();
       await inTurn(async () => {
         const service = await loadNotifications();
         if (service) await remove(service, isCurrent);
-      }).catch(() => undefined);
+      }).catch(logFailure(`hiding the notification ${id}`));
     },
 
-    /** Takes away what an earlier process may have left. */
+    /** Hides a notification that an earlier process has shown, if its data is outdated. */
     async hideIf(isOutdated: (data: NotificationData) => boolean): Promise<void> {
       await inTurn(async () => {
         const service = await loadNotifications();
@@ -100,7 +102,7 @@ export function persistentNotification({ id, channel, category }: Place) {
         if (entries.some((entry) => entry.id === id && isOutdated(entry.data))) {
           await remove(service);
         }
-      }).catch(() => undefined);
+      }).catch(logFailure(`hiding the notification ${id}`));
     },
   };
 }

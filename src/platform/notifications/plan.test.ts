@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test } from 'vitest';
 import { notifications } from '.';
-import { keepNotificationsOf, planOnly, removeNotifications } from './plan';
+import { keepNotificationsOf, removeNotifications, replaceScheduled } from './plan';
 import type { NotificationData, NotificationRequest } from './types';
 
 const reminder = (id: string, data?: NotificationData): NotificationRequest => ({
@@ -14,14 +14,14 @@ const planned = async () => (await notifications.scheduled()).map(({ id }) => id
 
 beforeEach(() => removeNotifications(notifications, () => true));
 
-test('a new plan takes the place of the old one, and leaves other kinds alone', async () => {
+test('replaces earlier notifications of the same kind, and no others', async () => {
   await notifications.schedule(reminder('alarm-7'));
-  await planOnly(notifications, [reminder('drink-10'), reminder('drink-12')], isOfDrinks);
-  await planOnly(notifications, [reminder('drink-12'), reminder('drink-14')], isOfDrinks);
+  await replaceScheduled(notifications, [reminder('drink-10'), reminder('drink-12')], isOfDrinks);
+  await replaceScheduled(notifications, [reminder('drink-12'), reminder('drink-14')], isOfDrinks);
   expect(await planned()).toEqual(['alarm-7', 'drink-12', 'drink-14']);
 });
 
-test('whoever has left is not reminded any more', async () => {
+test('removes the notifications of other owners', async () => {
   await notifications.requestPermission();
   const shown = { ...reminder('drink-9', { ownerId: 'dana' }), trigger: { kind: 'now' } } as const;
   await notifications.schedule(shown);

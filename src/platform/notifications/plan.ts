@@ -3,19 +3,19 @@ import { loadNotifications } from './load';
 import type { NotificationData, NotificationRequest, Notifications } from './types';
 
 /**
- * Android refuses more than 500 alarms of one application. This leaves room for eight wake alarms on
- * every day of the week, which may be added later, and for the alarms of libraries.
+ * Android allows an application 500 alarms. This leaves room for eight wake alarms on every day of the
+ * week, which may be added later, and for the alarms of libraries.
  */
-export const MOST_SCHEDULED = 430;
+export const MAX_SCHEDULED = 430;
 
 /**
- * What this process has planned for a moment. Somebody who forces the application to stop takes its
- * alarms away, and the phone still lists them: what an earlier process has planned is planned again.
+ * What this process has scheduled. "Force stop" removes an application's alarms although Android still
+ * lists them, so that whatever an earlier process has scheduled is scheduled again.
  */
-const known = new Map<string, NotificationRequest>();
+const scheduledHere = new Map<string, NotificationRequest>();
 
-/** Plans these, and no others of their kind. One with the id of an earlier one takes its place. */
-export async function planOnly(
+/** Schedules the planned notifications, and cancels all others for which `isOfKind` is true. */
+export async function replaceScheduled(
   service: Notifications,
   planned: readonly NotificationRequest[],
   isOfKind: (id: string) => boolean,
@@ -23,26 +23,26 @@ export async function planOnly(
   const before = new Set((await service.scheduled()).map(({ id }) => id));
   const wanted = new Set(planned.map(({ id }) => id));
   const unwanted = [...before].filter((id) => isOfKind(id) && !wanted.has(id));
-  // Should the phone end this halfway, it rings once too often rather than not at all. Only when it
-  // is full does each new one take the place of an old one.
-  let room = MOST_SCHEDULED - before.size;
+  // New ones are scheduled before old ones are cancelled: if the process ends halfway, there is one
+  // reminder too many rather than none. Only at the limit is an old one cancelled first.
+  let room = MAX_SCHEDULED - before.size;
   for (const notification of planned) {
     const { id, trigger } = notification;
     if (before.has(id)) {
-      // What repeats is planned anew, to begin with the next time.
-      if (trigger.kind === 'at' && dequal(known.get(id), notification)) continue;
+      // Repeating ones are always scheduled again, so that they start with the next occurrence.
+      if (trigger.kind === 'at' && dequal(scheduledHere.get(id), notification)) continue;
     } else {
       const replaced = room > 0 ? undefined : unwanted.pop();
       if (replaced) await service.cancel(replaced);
       else room -= 1;
     }
     await service.schedule(notification);
-    known.set(id, notification);
+    scheduledHere.set(id, notification);
   }
   for (const id of unwanted) await service.cancel(id);
 }
 
-/** Takes away what is still to come and what is shown already. */
+/** Removes matching notifications, both scheduled and shown. */
 export async function removeNotifications(
   service: Notifications,
   isUnwanted: (entry: { id: string; data: NotificationData }) => boolean,
@@ -55,7 +55,7 @@ export async function removeNotifications(
   }
 }
 
-/** Of the notifications that name their owner, whichever feature they are from, only this one's stay. */
+/** Removes every notification that names another owner, whichever feature it belongs to. */
 export async function keepNotificationsOf(ownerId: string | null) {
   const service = await loadNotifications();
   if (!service) return;

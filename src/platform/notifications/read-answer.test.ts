@@ -21,19 +21,18 @@ test.each([
   });
 });
 
-test('a tap on the notification itself has one name on every platform', () => {
+test('names a tap on the notification itself "default"', () => {
   expect(readAnswer(response({}, 'tap'), 'tap')?.actionId).toBe('default');
 });
 
-test('a message that merely arrived is no answer', () => {
+test('ignores a notification that has only arrived', () => {
   expect(readAnswer({ notification: null, data: {} }, 'tap')).toBeNull();
 });
 
 test.each([
-  { told: 1234, tappedAt: 1234 },
-  { told: 0, tappedAt: undefined },
-  { told: 12.5, tappedAt: undefined },
-])('a phone that tells $told of the moment of a tap is understood as $tappedAt', (row) => {
-  const answer = readAnswer({ ...response({}), ovraTappedAt: row.told }, 'tap');
-  expect(answer?.tappedAt).toBe(row.tappedAt);
+  { ovraTappedAt: 1234, tappedAt: 1234 },
+  { ovraTappedAt: 0, tappedAt: undefined },
+  { ovraTappedAt: 12.5, tappedAt: undefined },
+])('reads the time of a tap, $ovraTappedAt, as $tappedAt', ({ ovraTappedAt, tappedAt }) => {
+  expect(readAnswer({ ...response({}), ovraTappedAt }, 'tap')?.tappedAt).toBe(tappedAt);
 });

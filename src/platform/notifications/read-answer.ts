@@ -12,7 +12,7 @@ const response = z.object({
   }),
 });
 
-/** The phone hands data over as a record, or as JSON text where no screen is running. */
+/** The data is an object, or JSON text when a background task receives it. */
 export function readData(content: unknown): NotificationData {
   const { data: record, dataString } = z
     .object({ data: data.nullish().catch(null), dataString: z.string().nullish().catch(null) })
@@ -26,7 +26,7 @@ export function readData(content: unknown): NotificationData {
   }
 }
 
-/** Null for what is no answer: tasks also run for messages that merely arrived. */
+/** Null for anything but an answer: the background task also runs for notifications that arrive. */
 export function readAnswer(value: unknown, defaultAction: string): NotificationAnswer | null {
   const read = response.safeParse(value);
   if (!read.success) return null;

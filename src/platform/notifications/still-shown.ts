@@ -1,11 +1,11 @@
 import type { NotificationAnswer, Notifications } from './types';
 
-/** The phone reports one delivery with slightly different times. */
+/** Android reports slightly different times for the same delivery. */
 const SAME_DELIVERY_MS = 60_000;
 
 /**
- * Whether the pressed entry is still in the tray. While the application runs, the phone may tell
- * once more of a press that a background task carried out; whatever does so takes the entry away.
+ * Whether the pressed notification is still in the tray. The listener of a running application may get
+ * a press that the background task has handled already; the task removes the notification.
  */
 export async function isStillShown(
   service: Notifications,

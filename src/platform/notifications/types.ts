@@ -2,42 +2,42 @@ type NotificationPermission = { granted: boolean; canAskAgain: boolean };
 
 export type Importance = 'none' | 'min' | 'low' | 'default' | 'high' | 'max';
 
-/** The lock screen hides the content of every channel, and none puts a badge on the icon. */
+/** Every channel hides its content on the lock screen, and shows no badge. */
 export type ChannelInput = {
   id: string;
   name: string;
   importance: Importance;
-  /** A sound file of the build, or null for silence; absent means the phone's own sound. */
+  /** A sound file of the build, or null for silence. Default: the phone's notification sound. */
   sound?: string | null;
-  /** Pauses and pulses in milliseconds; absent means no vibration. */
+  /** Pauses and pulses in milliseconds. Default: no vibration. */
   vibrationPattern?: number[];
-  /** Plays with the alarm volume, also when the phone is silenced. */
+  /** Plays at the alarm volume, also in silent mode. */
   playsAsAlarm?: boolean;
 };
 
-/** A channel as the person left it: importance and sound may have been taken away. */
+/** A channel with the changes made in the phone's settings. */
 type Channel = { id: string; importance: Importance; sound: string | null };
 
 export type ActionButton = { id: string; title: string; opensApp: boolean };
 
-/** Where an entry comes from and goes to: texts, numbers, lists and records only. */
+/** Returned with the answer. JSON values only. */
 export type NotificationData = Record<string, unknown>;
 
 export type NotificationContent = {
   title: string;
   body: string;
-  /** Decides sound and vibration, and whether the entry comes forward. */
+  /** Determines sound, vibration and importance. */
   channelId: string;
   data?: NotificationData;
   categoryId?: string;
   priority?: 'low' | 'default' | 'high';
-  /** Cannot be swiped away. */
+  /** Can't be swiped away. */
   sticky?: boolean;
   /** Stays in the tray after a tap. */
   staysAfterTap?: boolean;
 };
 
-/** Hours and minutes are the phone's own; weekday 1 is Sunday. */
+/** Hours and minutes are in the phone's time zone; weekday 1 is Sunday. */
 export type Trigger =
   | { kind: 'now' }
   | { kind: 'after'; seconds: number }
@@ -49,7 +49,7 @@ export type NotificationRequest = {
   id: string;
   content: NotificationContent;
   trigger: Trigger;
-  /** For alarms: the phone may not put this off to save its battery, and shows an alarm sign. */
+  /** For alarms: exact also in battery saving modes, and with the alarm icon in the status bar. */
   punctual?: boolean;
 };
 
@@ -58,7 +58,7 @@ export type ScheduledNotification = { id: string; data: NotificationData };
 type PresentedNotification = {
   id: string;
   data: NotificationData;
-  /** Milliseconds; null when the phone does not say. */
+  /** In ms; null if unknown. */
   deliveredAt: number | null;
 };
 
@@ -67,9 +67,9 @@ export type NotificationAnswer = {
   /** The button's id, or `DEFAULT_ACTION` for the notification itself. */
   actionId: string;
   notificationId: string;
-  /** Milliseconds; null when the phone does not say. */
+  /** In ms; null if unknown. */
   deliveredAt: number | null;
-  /** When it was tapped, in milliseconds; absent when the phone does not say. */
+  /** When it was tapped, in ms, if the phone reports it. */
   tappedAt?: number | undefined;
   data: NotificationData;
 };
@@ -77,33 +77,34 @@ export type NotificationAnswer = {
 export const DEFAULT_ACTION = 'default';
 
 export type Notifications = {
-  /** When this says no, every operation below rejects or does nothing. */
+  /** If false, every other operation rejects or does nothing. */
   isAvailable(): Promise<boolean>;
   readPermission(): Promise<NotificationPermission>;
-  /** The phone asks only once a channel exists. */
+  /** Android shows the dialog only once a channel exists. */
   requestPermission(): Promise<NotificationPermission>;
   /** Creates or updates. */
   setChannel(channel: ChannelInput): Promise<void>;
   getChannel(id: string): Promise<Channel | null>;
   /** Creates or updates; the buttons keep their order. */
   setCategory(id: string, buttons: readonly ActionButton[]): Promise<void>;
-  /** Shows or schedules; an entry with the same id is replaced. */
+  /** Shows or schedules a notification; one with the same id is replaced. */
   schedule(notification: NotificationRequest): Promise<void>;
-  /** Every scheduled entry of the application, whoever made it. */
+  /** All scheduled notifications of the application. */
   scheduled(): Promise<ScheduledNotification[]>;
   presented(): Promise<PresentedNotification[]>;
-  /** Neither fails when the entry is not there. */
+  /** Removes a scheduled notification, if it exists. */
   cancel(id: string): Promise<void>;
+  /** Removes a shown notification, if it exists. */
   dismiss(id: string): Promise<void>;
-  /** Answers given while the application runs. Returns a function that stops listening. */
+  /** Answers while the application runs. Returns the unsubscriber. */
   onAnswer(listener: (answer: NotificationAnswer) => void): () => void;
-  /** The answer that may have started the application, before anyone could listen. */
+  /** The latest answer, such as the one that has started the application. */
   lastAnswer(): Promise<NotificationAnswer | null>;
   clearLastAnswer(): Promise<void>;
   /**
-   * Defines a background task that receives every button pressed while the application is not in
-   * front, whoever made the entry. `onAnswer` may report the same press. Must run before the router
-   * loads; never throws.
+   * Defines a background task that gets every button press while the application is not in the
+   * foreground, for notifications of any feature. `onAnswer` may report the same press. Call it before
+   * the router loads; never throws.
    */
   answerInBackground(taskName: string, handle: (answer: NotificationAnswer) => Promise<void>): void;
 };

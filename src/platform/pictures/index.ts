@@ -16,13 +16,13 @@ async function base64Of(picture: ImageRef, quality: number): Promise<string> {
     compress: quality,
     base64: true,
   });
-  // Only the text was wanted.
+  // `saveAsync` always writes a file too.
   new File(saved.uri).delete();
   if (!saved.base64) throw new Error('The phone wrote no picture');
   return saved.base64;
 }
 
-/** Lends what the manipulator draws; the phone's memory does not wait for a collector. */
+/** Releases the bitmap right after use: garbage collection would free its memory too late. */
 async function withPicture<Result>(
   context: ImageManipulatorContext,
   use: (picture: ImageRef) => Result | Promise<Result>,

@@ -3,12 +3,12 @@ import { chooseFile } from '../files/choose-file.web';
 import { type Size, sizeWithin } from './size-within';
 import type { Pictures } from './types';
 
-/** Draws the middle of a picture, as much of it as fits the proportions. */
+/** Scales the picture to cover the size, and crops what is left over equally on both sides. */
 function draw(picture: ImageBitmap, { width, height }: Size): OffscreenCanvas {
   const canvas = new OffscreenCanvas(width, height);
   const context = canvas.getContext('2d');
   if (!context) throw new Error('This browser draws no pictures');
-  // A JPEG has no transparent places; left alone they would turn black.
+  // Transparent pixels would turn black in a JPEG.
   context.fillStyle = 'white';
   context.fillRect(0, 0, width, height);
   const scale = Math.max(width / picture.width, height / picture.height);
@@ -29,8 +29,8 @@ const jpegOf = (canvas: OffscreenCanvas, quality: number) =>
 
 const COPIES = ['cache', 'pictures'];
 
-/** Kept as a file, since the application may remember where the picture is. */
-async function keep(picture: ImageBitmap, size: Size, quality: number): Promise<string> {
+/** Saved as a file, since callers store the address. */
+async function saveCopy(picture: ImageBitmap, size: Size, quality: number): Promise<string> {
   const address = addressOf(...COPIES, `${crypto.randomUUID()}.jpg`);
   await writeFile(address, await jpegOf(draw(picture, size), quality));
   return address;
@@ -45,13 +45,13 @@ export const pictures: Pictures = {
     const { width, height } = picture;
     const side = Math.min(width, height);
     const size = square ? { width: side, height: side } : { width, height };
-    return keep(picture, size, quality);
+    return saveCopy(picture, size, quality);
   },
   async take({ quality }) {
     const file = await chooseFile('image/*', { camera: true });
     if (!file) return null;
     const picture = await createImageBitmap(file);
-    return keep(picture, { width: picture.width, height: picture.height }, quality);
+    return saveCopy(picture, { width: picture.width, height: picture.height }, quality);
   },
   async jpeg(address, { width, quality }) {
     const picture = await createImageBitmap(await readAddress(address));

@@ -1,8 +1,8 @@
 export type Size = { width: number; height: number };
 
 /**
- * The picture's proportions, with no side longer than that. Small pictures stay as they are. An upright
- * one may be that wide as long as it is no taller than `tallest`.
+ * Scales a size down until no side is longer than `longestSide`. With `tallest`, a portrait picture may
+ * be `longestSide` wide if its height does not exceed `tallest`. Never scales up.
  */
 export function sizeWithin(
   { width, height }: Size,

@@ -1,29 +1,26 @@
 type SmallJpegLimits = {
   longestSide: number;
-  /** An upright picture may be that wide while it is no taller than this. */
+  /** Allows a portrait picture this height, as long as its width is within `longestSide`. */
   tallest?: number;
   qualities: readonly number[];
   shorterThan: number;
 };
 
 export type Pictures = {
-  /** Where chosen, taken and half-made pictures lie until the phone clears them. */
+  /** The cache folders with copies of pictures that were chosen, taken or resized. */
   copyFolders(): string[];
   /**
-   * Lets the person choose one of their pictures, and cut it to a square where that is asked for.
-   * The answer is its address, or null when they turned away. Needs no permission.
+   * Opens the gallery, with a square crop if `square`. Resolves with the picture's address, or null if
+   * cancelled. Needs no permission.
    */
   choose(options: { square?: boolean; quality: number }): Promise<string | null>;
-  /**
-   * A new photo, as the address of its JPEG; null when the person turned away. The camera has to be
-   * allowed before.
-   */
+  /** Opens the camera. Resolves with the address of a JPEG, or null if cancelled. Needs "camera". */
   take(options: { quality: number }): Promise<string | null>;
-  /** The picture as a JPEG of this width, its height in proportion, in base64. */
+  /** Resizes to this width, and returns a JPEG in base64. */
   jpeg(address: string, options: { width: number; quality: number }): Promise<string>;
   /**
-   * The same for a picture that has to fit: no side longer than `longestSide`, and at the first of the
-   * qualities that gives a text shorter than `shorterThan`. Null when none does.
+   * Resizes within the limits, and returns a JPEG in base64 at the first quality that makes it shorter
+   * than `shorterThan` characters. Null if none does.
    */
   smallJpeg(address: string, limits: SmallJpegLimits): Promise<string | null>;
 };

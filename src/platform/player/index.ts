@@ -1,23 +1,23 @@
 import { File } from 'expo-file-system';
 import type { PlayerFacility } from './types';
 
-/** The phone takes no mode that leaves one of them out. */
-const ONLY_PLAYS = {
+/** `setAudioModeAsync` rejects a mode without these. */
+const PLAYBACK_ONLY = {
   allowsRecording: false,
   allowsBackgroundRecording: false,
   shouldRouteThroughEarpiece: false,
 };
 
 const CUE = {
-  ...ONLY_PLAYS,
+  ...PLAYBACK_ONLY,
   playsInSilentMode: false,
   shouldPlayInBackground: false,
   interruptionMode: 'mixWithOthers',
 } as const;
 
-/** An alarm rings on when the screen is locked, and in a phone that is silent. */
+/** Alarms play with the screen locked, and in silent mode. */
 const SOUND = {
-  ...ONLY_PLAYS,
+  ...PLAYBACK_ONLY,
   playsInSilentMode: true,
   shouldPlayInBackground: true,
   interruptionMode: 'doNotMix',
@@ -32,7 +32,7 @@ export const player: PlayerFacility = {
       () => false,
     ),
   async open(source, { loop = false, volume = 1, isCue = false } = {}) {
-    // The phone's own player would only stay silent.
+    // With a missing file, the native player reports no error and plays nothing.
     if (String(source).startsWith('file:') && !new File(String(source)).exists) {
       throw new Error(`There is no file ${source}`);
     }
@@ -40,17 +40,17 @@ export const player: PlayerFacility = {
     const sound = createAudioPlayer(source);
     sound.loop = loop;
     sound.volume = volume;
-    let isWanted = false;
+    let shouldPlay = false;
     const pause = () => {
-      isWanted = false;
+      shouldPlay = false;
       sound.pause();
     };
     return {
       async play() {
-        isWanted = true;
+        shouldPlay = true;
         const { setAudioModeAsync } = await load();
         await setAudioModeAsync(isCue ? CUE : SOUND);
-        if (isWanted) sound.play();
+        if (shouldPlay) sound.play();
       },
       pause,
       seekTo: (seconds) => sound.seekTo(seconds),

@@ -1,17 +1,17 @@
 import { readAddress } from '../files/browser-files.web';
 import type { PlayerFacility } from './types';
 
-const happens = (audio: HTMLAudioElement, event: string) =>
+const waitFor = (audio: HTMLAudioElement, event: string) =>
   new Promise<void>((resolve, reject) => {
     audio.addEventListener(event, () => resolve(), { once: true });
     audio.addEventListener('error', () => reject(audio.error), { once: true });
   });
 
-/** What the browser records names no length; it finds it by looking for the end. */
-async function findLength(audio: HTMLAudioElement) {
+/** Files of MediaRecorder have no duration. Seeking past the end makes the browser determine it. */
+async function determineDuration(audio: HTMLAudioElement) {
   if (audio.duration !== Number.POSITIVE_INFINITY) return;
   audio.currentTime = Number.MAX_SAFE_INTEGER;
-  await happens(audio, 'durationchange');
+  await waitFor(audio, 'durationchange');
   audio.currentTime = 0;
 }
 
@@ -25,8 +25,8 @@ export const player: PlayerFacility = {
       URL.revokeObjectURL(address);
     };
     try {
-      await happens(audio, 'loadedmetadata');
-      await findLength(audio);
+      await waitFor(audio, 'loadedmetadata');
+      await determineDuration(audio);
     } catch (error) {
       release();
       throw error;
@@ -36,14 +36,14 @@ export const player: PlayerFacility = {
     return {
       async play() {
         await audio.play().catch((error) => {
-          // Paused before it began.
+          // `pause` was called before playback began.
           if (error.name !== 'AbortError') throw error;
         });
       },
       pause: () => audio.pause(),
       async seekTo(seconds) {
         audio.currentTime = seconds;
-        await happens(audio, 'seeked');
+        await waitFor(audio, 'seeked');
       },
       setVolume(next) {
         audio.volume = next;

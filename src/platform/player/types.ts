@@ -1,29 +1,28 @@
-/** One sound that can be heard. Whoever opened it releases it. */
+/** An open sound. Call `release` when done. */
 export type Player = {
-  /** From where it stands. Fails when the sound cannot be heard. */
+  /** Starts or resumes playback. Rejects if the sound can't be played. */
   play(): Promise<void>;
   pause(): void;
   seekTo(seconds: number): Promise<void>;
   /** From 0 to 1. */
   setVolume(volume: number): void;
-  /** Told when the sound comes to its end by itself. Returns a function that stops listening. */
+  /** Called when the sound has played to its end. Returns the unsubscriber. */
   onEnd(listener: () => void): () => void;
-  /** Silences it for good. */
+  /** Stops playback and frees the player. */
   release(): void;
 };
 
 type PlayerOptions = {
-  /** Begins again at its end, until somebody stops it. */
   loop?: boolean;
-  /** From 0 to 1; full when left out. */
+  /** From 0 to 1. Default: 1. */
   volume?: number;
-  /** A short sign: it mixes with music that plays, and is silent when the phone is. */
+  /** A short cue: mixes with music of other applications, and is silent in silent mode. */
   isCue?: boolean;
 };
 
 export type PlayerFacility = {
-  /** False in a build that cannot play anything. */
+  /** False in a build without the audio library. */
   isAvailable(): Promise<boolean>;
-  /** A sound of the application as it is imported, or by its address. Fails without it. */
+  /** Opens an imported asset, or an address. Rejects if there is no such file. */
   open(source: number | string, options?: PlayerOptions): Promise<Player>;
 };

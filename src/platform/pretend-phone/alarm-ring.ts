@@ -1,12 +1,12 @@
 import { z } from 'zod';
 import { ALARM_ACTION, isWeeklyAlarm } from '../night-module/alarm-notifications';
 import { has } from './equipment';
-import { keep } from './keep';
 import { read } from './notifications/state';
+import { persistentState } from './persistent-state';
 
-/** Nobody wakes from it any more. */
-const LONGEST_RING_MS = 600_000;
-const SOFTEST = 0.08;
+/** Like the native module, stops ringing after ten minutes. */
+const MAX_RING_MS = 600_000;
+const INITIAL_VOLUME = 0.08;
 const FADE_IN_SECONDS = 15;
 
 const alarm = z.object({ ownerId: z.string(), alarmId: z.string() });
@@ -15,30 +15,30 @@ const ring = z.object({
   playbackId: z.string(),
   sound: z.string(),
   startedAt: z.number(),
-  /** It has this volume now, and grows until that moment unless there is none. */
+  /** The volume at `since`. It rises to 1 until `fullAt`, or stays if that is null. */
   volume: z.number(),
   since: z.number(),
   fullAt: z.number().nullable(),
-  /** Null for a sound that is only tried out. */
+  /** Null for a preview of the sound. */
   alarm: alarm.nullable(),
-  /** The entry in the tray that it rings for: without it, it is over. */
+  /** The notification that it rings for. When that is removed, the ringing ends. */
   entryId: z.string().nullable(),
 });
 export type Ring = z.infer<typeof ring>;
 
 const state = z.object({
   ownerId: z.string().nullable(),
-  /** Of each owner who ever said so; everybody else's alarms all ring. */
+  /** The enabled alarms by owner. Without an entry, all alarms of the owner ring. */
   enabled: z.record(z.string(), z.array(z.string())),
   silent: z.array(alarm.extend({ until: z.number() })),
-  /** When each was last turned off. */
+  /** When each alarm was last dismissed. */
   dismissed: z.array(alarm.extend({ at: z.number() })),
   ring: ring.nullable(),
-  /** Where the person left the phone's alarm volume. */
+  /** The phone's alarm volume, from 0 to 1. */
   volume: z.number(),
 });
 
-const kept = keep('wake-alarms', state, {
+const stored = persistentState('wake-alarms', state, {
   ownerId: null,
   enabled: {},
   silent: [],
@@ -47,19 +47,19 @@ const kept = keep('wake-alarms', state, {
   volume: 0.8,
 });
 
-export const alarms = kept.get;
+export const alarms = stored.get;
 export const changeAlarms = (patch: Partial<z.infer<typeof state>>) =>
-  kept.set({ ...kept.get(), ...patch });
+  stored.set({ ...stored.get(), ...patch });
 
-/** What rings now, if anything does. */
+/** The current ring, or null. */
 export function ringing(): Ring | null {
-  const { ring } = kept.get();
-  if (!ring || Date.now() >= ring.startedAt + LONGEST_RING_MS) return null;
+  const { ring } = stored.get();
+  if (!ring || Date.now() >= ring.startedAt + MAX_RING_MS) return null;
   const { entryId } = ring;
   return entryId === null || read().presented.some(({ id }) => id === entryId) ? ring : null;
 }
 
-/** From 0 to 1, before the phone's own alarm volume. */
+/** From 0 to 1, relative to the phone's alarm volume. */
 export function volumeOf({ volume, since, fullAt }: Ring): number {
   if (fullAt === null) return volume;
   const risen = fullAt > since ? (Date.now() - since) / (fullAt - since) : 1;
@@ -68,20 +68,20 @@ export function volumeOf({ volume, since, fullAt }: Ring): number {
 
 type NewRing = Pick<Ring, 'playbackId' | 'sound'> &
   Partial<Pick<Ring, 'alarm' | 'entryId' | 'volume' | 'startedAt'>> & {
-    /** Left out where somebody else makes it louder. */
+    /** Without it, the volume stays until `setAlarmSoundVolumeAsync`. */
     fadeInSeconds?: number;
   };
 
-export function startRing({ fadeInSeconds, ...given }: NewRing) {
+export function startRing({ fadeInSeconds, ...options }: NewRing) {
   const now = Date.now();
   const fullAt = fadeInSeconds === undefined ? null : now + fadeInSeconds * 1000;
-  const usual = { alarm: null, entryId: null, volume: SOFTEST, startedAt: now };
-  changeAlarms({ ring: { ...usual, ...given, since: now, fullAt } });
+  const defaults = { alarm: null, entryId: null, volume: INITIAL_VOLUME, startedAt: now };
+  changeAlarms({ ring: { ...defaults, ...options, since: now, fullAt } });
 }
 
 const alarmData = alarm.extend({ ovraAction: z.literal(ALARM_ACTION), alarmSound: z.string() });
 
-/** The alarm that an entry is about, where the phone has the module that looks after it. */
+/** The alarm of a notification; null for other notifications, and in a build without the module. */
 export const alarmOf = (data: unknown) =>
   (has('OvraSleep') && alarmData.safeParse(data).data) || null;
 
@@ -91,11 +91,11 @@ export const isAlarm =
 
 type Entry = { id: string; content: { data?: unknown }; deliveredAt: number };
 
-/** Whether the module keeps an entry that has come due from being shown. */
+/** Whether the module suppresses a notification that is due. */
 export function isSilenced({ id, content, deliveredAt }: Entry): boolean {
   const due = alarmOf(content.data);
   if (!due) return false;
-  const { ownerId, enabled, silent } = kept.get();
+  const { ownerId, enabled, silent } = stored.get();
   if (due.ownerId !== ownerId) return true;
   const isSame = isAlarm(ownerId, due.alarmId);
   const isOff = enabled[ownerId]?.includes(due.alarmId) === false;
@@ -103,27 +103,27 @@ export function isSilenced({ id, content, deliveredAt }: Entry): boolean {
   return isWeeklyAlarm(id) && (isOff || isEarly);
 }
 
-/** What the application rings with by itself. */
+/** The id of the notification with which the application rings early. */
 export const earlyEntryOf = (alarmId: string) => `wake-alarm-${alarmId}`;
 
-/** Whether the application rings for it, and nobody has answered. */
+/** Whether the application is ringing early for this alarm. */
 export function ringsEarly(ownerId: string, alarmId: string): boolean {
   const ring = ringing();
   const isPlanned = ring?.entryId && ring.entryId !== earlyEntryOf(alarmId);
   return !isPlanned && isAlarm(ownerId, alarmId)(ring?.alarm);
 }
 
-/** The planned alarm comes due: what rings already takes its place, and rings as long as it would. */
-export function takesOver({ content }: Entry): boolean {
+/** If the alarm rings early already when it is due, extends that ring instead of starting another. */
+export function extendsEarlyRing({ content }: Entry): boolean {
   const due = alarmOf(content.data);
-  const { ring } = kept.get();
+  const { ring } = stored.get();
   if (!due || !ring || !ringsEarly(due.ownerId, due.alarmId)) return false;
   changeAlarms({ ring: { ...ring, startedAt: Date.now() } });
   return true;
 }
 
-/** Whoever moves an alarm after it woke them wants to hear it. */
-export function endSilenceOf({
+/** Ends the suppression of an alarm that is rescheduled after it has rung early. */
+export function endSuppression({
   id,
   content,
   dueAt,
@@ -131,13 +131,13 @@ export function endSilenceOf({
   const moved = alarmOf(content.data);
   if (!moved || !isSilenced({ id, content, deliveredAt: dueAt })) return;
   const isSame = isAlarm(moved.ownerId, moved.alarmId);
-  changeAlarms({ silent: kept.get().silent.filter((one) => !isSame(one)) });
+  changeAlarms({ silent: stored.get().silent.filter((one) => !isSame(one)) });
 }
 
-/** An alarm that is shown also rings. */
+/** Starts ringing for an alarm notification that was shown. */
 export function ringFor({ id, content, deliveredAt }: Entry) {
   const alarm = alarmOf(content.data);
-  if (!alarm || deliveredAt + LONGEST_RING_MS < Date.now()) return;
+  if (!alarm || deliveredAt + MAX_RING_MS < Date.now()) return;
   startRing({
     playbackId: id,
     sound: alarm.alarmSound,

@@ -1,38 +1,38 @@
 import type { AppStateFacility, AppStateName } from '../app-state/types';
-import { changed, onReset } from './keep';
+import { notifyChange, onReset } from './persistent-state';
 
-let inBackground = false;
+let isInBackground = false;
 const listeners = new Set<(state: AppStateName) => void>();
 
 export const appStateService: AppStateFacility = {
-  current: () => (inBackground || globalThis.document?.hidden ? 'background' : 'active'),
+  current: () => (isInBackground || globalThis.document?.hidden ? 'background' : 'active'),
   subscribe(listener) {
     listeners.add(listener);
     return () => listeners.delete(listener);
   },
 };
 
-let lastTold = appStateService.current();
+let lastReported = appStateService.current();
 
-function tell() {
+function reportChange() {
   const state = appStateService.current();
-  if (state === lastTold) return;
-  lastTold = state;
+  if (state === lastReported) return;
+  lastReported = state;
   for (const listener of [...listeners]) listener(state);
-  changed();
+  notifyChange();
 }
 
-// Another tab in front hides the application just as another application would.
-globalThis.document?.addEventListener('visibilitychange', tell);
+// A hidden tab counts as an application in the background.
+globalThis.document?.addEventListener('visibilitychange', reportChange);
 
 function putInBackground(value: boolean) {
-  inBackground = value;
-  tell();
+  isInBackground = value;
+  reportChange();
 }
 
 onReset(() => putInBackground(false));
 
-/** What the person does with the application. */
+/** Sends the application to the background and back, as the phone's home button does. */
 export const application = {
   isInFront: () => appStateService.current() === 'active',
   leave: () => putInBackground(true),

@@ -1,18 +1,18 @@
 import type { AudioClips } from '../audio-clips/types';
 import { addressOf, deleteFile, readAddress, writeFile } from '../files/browser-files.web';
-import type { PhoneModule } from '../module-of-phone';
+import type { OptionalModule } from '../optional-module';
 import { has } from './equipment';
 import { readPretendRecording } from './pretend-recording';
 import type { ReadableRecording } from './readable-recording';
-import { cutOffWritten } from './recorder';
+import { interruptedFinished } from './recorder';
 import { readRoomRecording } from './room-recording';
 
 const QUIETEST_DB = -90;
 const READING_MS = 100;
-const LONGEST_STRETCH_MS = 1_800_000;
+const MAX_METERED_MS = 1_800_000;
 
 async function open(address: string): Promise<ReadableRecording> {
-  await cutOffWritten;
+  await interruptedFinished;
   const file = await readAddress(address);
   return (await readPretendRecording(file)) ?? readRoomRecording(file);
 }
@@ -34,7 +34,7 @@ const module: AudioClips = {
     return clips;
   },
   async meterAsync(address, fromMs, toMs) {
-    if (toMs - fromMs > LONGEST_STRETCH_MS) throw new Error('This stretch is too long');
+    if (toMs - fromMs > MAX_METERED_MS) throw new Error('This range is too long');
     const loudnessAt = await (await open(address)).loudness(fromMs, toMs);
     const readings: number[] = [];
     for (let t = Math.ceil(fromMs / READING_MS) * READING_MS; t < toMs; t += READING_MS) {
@@ -45,6 +45,6 @@ const module: AudioClips = {
   durationAsync: async (address) => (await open(address)).durationMs,
 };
 
-export const audioClipService: PhoneModule<AudioClips> = {
+export const audioClipService: OptionalModule<AudioClips> = {
   load: async () => (has('OvraAudioClips') ? module : null),
 };

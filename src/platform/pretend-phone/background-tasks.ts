@@ -1,9 +1,9 @@
 import { z } from 'zod';
 import type { BackgroundTasks } from '../background-tasks/types';
-import { keep } from './keep';
+import { persistentState } from './persistent-state';
 
-/** Registered tasks with their least number of minutes between two runs. */
-const kept = keep(
+/** Registered tasks with their minimum interval in minutes. */
+const stored = persistentState(
   'background-tasks',
   z.object({ restricted: z.boolean(), registered: z.record(z.string(), z.number()) }),
   { restricted: false, registered: {} },
@@ -15,27 +15,27 @@ export const backgroundTaskService: BackgroundTasks = {
   define(name, run) {
     if (!defined.has(name)) defined.set(name, run);
   },
-  status: async () => (kept.get().restricted ? 'restricted' : 'available'),
+  status: async () => (stored.get().restricted ? 'restricted' : 'available'),
   async register(name, minimumMinutes) {
     if (!defined.has(name)) throw new Error(`The task ${name} is not defined`);
-    const { restricted, registered } = kept.get();
+    const { restricted, registered } = stored.get();
     if (!restricted)
-      kept.set({ restricted, registered: { ...registered, [name]: minimumMinutes } });
+      stored.set({ restricted, registered: { ...registered, [name]: minimumMinutes } });
   },
   async unregister(name) {
-    const { [name]: _, ...registered } = kept.get().registered;
-    kept.set({ ...kept.get(), registered });
+    const { [name]: _, ...registered } = stored.get().registered;
+    stored.set({ ...stored.get(), registered });
   },
 };
 
-/** What the system and the person do. A real phone picks the moments; here they are picked by hand. */
+/** Runs tasks on demand, since a browser has no scheduler for them. */
 export const backgroundTasks = {
-  registered: () => Object.keys(kept.get().registered),
+  registered: () => Object.keys(stored.get().registered),
   async run(name: string) {
     const task = defined.get(name);
     if (!task) throw new Error(`The task ${name} is not defined`);
     await task();
   },
-  isRestricted: () => kept.get().restricted,
-  restrict: (restricted: boolean) => kept.set({ ...kept.get(), restricted }),
+  isRestricted: () => stored.get().restricted,
+  restrict: (restricted: boolean) => stored.set({ ...stored.get(), restricted }),
 };

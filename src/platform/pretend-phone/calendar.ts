@@ -1,8 +1,8 @@
 const HOUR_MS = 3_600_000;
 
-/** The first instant of a day "YYYY-MM-DD", found by asking what day it is until it changes. */
+/** The first instant of a day "YYYY-MM-DD", by binary search for the change of date. */
 export function startOfDay(date: string, timeZone: string): number {
-  // Sweden writes its days the way we do.
+  // The Swedish locale formats dates as YYYY-MM-DD.
   const calendar = new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short' });
   let before = Date.parse(date) - 24 * HOUR_MS;
   let within = Date.parse(date) + 24 * HOUR_MS;

@@ -1,26 +1,26 @@
-import { changed } from './keep';
+import { notifyChange } from './persistent-state';
 
-/** A real camera sees a packet in many pictures, one after another. */
-const PICTURES = 3;
+/** A real camera reports the same barcode in several consecutive frames. */
+const FRAMES = 3;
 
-const watchers = new Set<(text: string) => void>();
+const listeners = new Set<(text: string) => void>();
 
-/** For whatever shows what the camera sees. Returns the way to stop. */
-export function lookForBarcodes(onBarcode: (text: string) => void): () => void {
-  watchers.add(onBarcode);
-  changed();
+/** Calls the listener for each barcode that is shown. Returns the unsubscriber. */
+export function listenForBarcodes(listener: (text: string) => void): () => void {
+  listeners.add(listener);
+  notifyChange();
   return () => {
-    watchers.delete(onBarcode);
-    changed();
+    listeners.delete(listener);
+    notifyChange();
   };
 }
 
-/** What a person holds in front of the camera. */
+/** Shows barcodes to the camera. */
 export const camera = {
-  isLooking: () => watchers.size > 0,
+  isLooking: () => listeners.size > 0,
   showBarcode(text: string) {
-    for (let picture = 0; picture < PICTURES; picture += 1) {
-      for (const watcher of [...watchers]) watcher(text);
+    for (let frame = 0; frame < FRAMES; frame += 1) {
+      for (const listener of [...listeners]) listener(text);
     }
   },
 };

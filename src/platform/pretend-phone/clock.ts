@@ -1,42 +1,42 @@
 import { z } from 'zod';
-import type { SteadyTime } from '../steady-time/types';
-import { keep, onReset } from './keep';
+import { onReset, persistentState } from './persistent-state';
 
 /**
- * Who waits this long waits for the night to pass. Shorter waits are for the machine, which gets no
- * quicker: for an answer of the server, or for a finger.
+ * Timers from this delay on follow the phone's clock, and end sooner while it runs fast. Shorter ones
+ * wait for the server or for input, which take as long as ever.
  */
-const LONG_WAIT_MS = 30_000;
+const FIRST_SCALED_DELAY_MS = 30_000;
 
 /**
- * While the clock runs fast, a busy machine looks at it late. Were the whole time to count, an alarm
- * could begin and end before anybody heard it.
+ * The longest step between two readings of a fast clock. On a busy machine, the clock could otherwise
+ * skip the whole time during which an alarm rings.
  */
-const LONGEST_LEAP_MS = 300_000;
+const MAX_STEP_MS = 300_000;
 
-const { Date: RealDate, setTimeout: begin, setInterval: repeat, clearTimeout: end } = globalThis;
+// The real ones, which are replaced below.
+const { Date: RealDate, setTimeout, setInterval, clearTimeout } = globalThis;
 
-/** How far the phone's clock is from the real one, in ms. A reload does not change it. */
-const ahead = keep('clock', z.number(), 0);
+/** The difference to the real clock in ms. It survives a reload. */
+const offset = persistentState('clock', z.number(), 0);
 
 let speed = 1;
-/** When it was looked at last, by the real clock and by its own. */
-let seenAt = RealDate.now();
-let shown = seenAt + ahead.get();
+/** The last reading, in real time and in the phone's time. */
+let readAt = RealDate.now();
+let phoneTime = readAt + offset.get();
 
 function now(): number {
   const real = RealDate.now();
-  const passed = (real - seenAt) * speed;
-  shown += speed > 1 ? Math.min(passed, LONGEST_LEAP_MS) : passed;
-  seenAt = real;
-  return Math.floor(shown);
+  const passed = (real - readAt) * speed;
+  phoneTime += speed > 1 ? Math.min(passed, MAX_STEP_MS) : passed;
+  readAt = real;
+  return Math.floor(phoneTime);
 }
 
 let passedMs = 0;
 let passedAt = performance.now();
 
-/** What has passed since the page began, however the clock was set meanwhile. */
-export const steadyTime: SteadyTime = () => {
+/** The time since the page has loaded, at the clock's speed. Setting the clock does not change it. */
+export const monotonicTime = (): number => {
   const at = performance.now();
   passedMs += (at - passedAt) * speed;
   passedAt = at;
@@ -50,87 +50,92 @@ const PhoneDate = new Proxy(RealDate, {
   get: (target, key) => (key === 'now' ? now : Reflect.get(target, key)),
 });
 
-type Wait = { run(): void; ms: number; dueAt: number; repeats: boolean; handle?: unknown };
+type Timer = { run(): void; ms: number; dueAt: number; repeats: boolean; handle?: unknown };
 
-/** By the handle that its owner knows. */
-const waits = new Map<unknown, Wait>();
+/** By the handle that `setTimeout` has returned; a change of speed replaces the real one. */
+const timers = new Map<unknown, Timer>();
 
-function arm(wait: Wait) {
-  const { run, ms, dueAt, repeats } = wait;
-  wait.handle = repeats ? repeat(run, ms / speed) : begin(run, Math.max(0, dueAt - now()) / speed);
+function start(timer: Timer) {
+  const { run, ms, dueAt, repeats } = timer;
+  timer.handle = repeats
+    ? setInterval(run, ms / speed)
+    : setTimeout(run, Math.max(0, dueAt - now()) / speed);
 }
 
-const disarm = (handle: unknown) => end(handle as number);
+const clear = (handle: unknown) => clearTimeout(handle as number);
 
-type Run = (...args: unknown[]) => void;
+type Callback = (...args: unknown[]) => void;
 
-const waiting =
+/** Makes the replacements of `setTimeout` and `setInterval`. */
+const createSetTimer =
   (repeats: boolean) =>
-  (run: Run, ms = 0, ...args: unknown[]) => {
-    if (ms < LONG_WAIT_MS) return (repeats ? repeat : begin)(run, ms, ...args);
-    const finish = () => {
-      // The clock may be behind what the machine waited for.
-      if (!repeats && now() < wait.dueAt) return arm(wait);
-      if (!repeats) waits.delete(known);
-      run(...args);
+  (callback: Callback, ms = 0, ...args: unknown[]) => {
+    if (ms < FIRST_SCALED_DELAY_MS) {
+      return (repeats ? setInterval : setTimeout)(callback, ms, ...args);
+    }
+    const run = () => {
+      // MAX_STEP_MS may have kept the clock behind the real timer.
+      if (!repeats && now() < timer.dueAt) return start(timer);
+      if (!repeats) timers.delete(handle);
+      callback(...args);
     };
-    const wait: Wait = { run: finish, ms, dueAt: now() + ms, repeats };
-    arm(wait);
-    const known = wait.handle;
-    waits.set(known, wait);
-    return known;
+    const timer: Timer = { run, ms, dueAt: now() + ms, repeats };
+    start(timer);
+    const { handle } = timer;
+    timers.set(handle, timer);
+    return handle;
   };
 
-function stopWaiting(known?: unknown) {
-  disarm(waits.get(known)?.handle ?? known);
-  waits.delete(known);
+function clearTimer(handle?: unknown) {
+  clear(timers.get(handle)?.handle ?? handle);
+  timers.delete(handle);
 }
 
-function change(distance: number, pace: number) {
-  // Until now it passed at the pace before.
-  steadyTime();
-  seenAt = RealDate.now();
-  shown = seenAt + distance;
-  speed = pace;
-  ahead.set(distance);
+function change(newOffset: number, newSpeed: number) {
+  // Adds the time until now at the old speed.
+  monotonicTime();
+  readAt = RealDate.now();
+  phoneTime = readAt + newOffset;
+  speed = newSpeed;
+  offset.set(newOffset);
   globalThis.Date = PhoneDate;
-  for (const wait of waits.values()) {
-    disarm(wait.handle);
-    arm(wait);
+  for (const timer of timers.values()) {
+    clear(timer.handle);
+    start(timer);
   }
 }
 
-const distanceNow = () => now() - RealDate.now();
+const currentOffset = () => now() - RealDate.now();
 
-if (ahead.get() !== 0) globalThis.Date = PhoneDate;
+if (offset.get() !== 0) globalThis.Date = PhoneDate;
 
-/** The page calls this as it starts: from then on whatever waits, waits by the phone's clock. */
+/** Makes the page's timers follow the phone's clock. Call it before any other code starts a timer. */
 export function followPhoneClock() {
   Object.assign(globalThis, {
-    setTimeout: waiting(false),
-    setInterval: waiting(true),
-    clearTimeout: stopWaiting,
-    clearInterval: stopWaiting,
+    setTimeout: createSetTimer(false),
+    setInterval: createSetTimer(true),
+    clearTimeout: clearTimer,
+    clearInterval: clearTimer,
   });
   window.addEventListener('pagehide', () => {
-    if (speed !== 1) ahead.set(distanceNow());
+    if (speed !== 1) offset.set(currentOffset());
   });
 }
 
-/** The phone's clock, which can be set, and run faster than the real one. */
+/** The phone's clock. It can be set, and run faster than the real one. */
 export const clock = {
   now,
   speed: () => speed,
-  isReal: () => speed === 1 && ahead.get() === 0,
+  isReal: () => speed === 1 && offset.get() === 0,
   set: (moment: Date) => change(moment.getTime() - RealDate.now(), speed),
-  run: (pace: number) => change(distanceNow(), pace),
+  run: (newSpeed: number) => change(currentOffset(), newSpeed),
   backToReal: () => change(0, 1),
 };
 
 onReset(() => {
-  for (const known of [...waits.keys()]) stopWaiting(known);
-  seenAt = RealDate.now();
-  shown = seenAt;
+  for (const handle of [...timers.keys()]) clearTimer(handle);
+  readAt = RealDate.now();
+  phoneTime = readAt;
   speed = 1;
   if (globalThis.Date === PhoneDate) globalThis.Date = RealDate;
 });

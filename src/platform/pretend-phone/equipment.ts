@@ -1,7 +1,7 @@
 import { z } from 'zod';
-import { keep } from './keep';
+import { persistentState } from './persistent-state';
 
-/** What a phone or an older build of the application may lack. */
+/** Native modules and hardware that can be removed, to try a phone or a build without them. */
 const equipment = z.enum([
   'OvraSteps',
   'OvraScreenTime',
@@ -14,12 +14,12 @@ const equipment = z.enum([
 ]);
 export type Equipment = z.infer<typeof equipment>;
 
-const kept = keep('missing-equipment', z.array(equipment), []);
+const stored = persistentState('missing-equipment', z.array(equipment), []);
 
-export const has = (item: Equipment) => !kept.get().includes(item);
+export const has = (item: Equipment) => !stored.get().includes(item);
 
 export const equipmentOfPhone = {
-  missing: () => kept.get(),
-  remove: (item: Equipment) => kept.set([...new Set([...kept.get(), item])]),
-  install: (item: Equipment) => kept.set(kept.get().filter((missing) => missing !== item)),
+  missing: () => stored.get(),
+  remove: (item: Equipment) => stored.set([...new Set([...stored.get(), item])]),
+  install: (item: Equipment) => stored.set(stored.get().filter((missing) => missing !== item)),
 };

@@ -12,11 +12,11 @@ function granted(): HealthPermission[] {
   return inBackground ? ['Steps', 'BackgroundAccessPermission'] : ['Steps'];
 }
 
-function needPermission() {
+function requirePermission() {
   if (granted().length === 0) throw new Error('Health Connect does not allow reading');
 }
 
-/** Some other application puts everything that the person walks into it, and nothing else. */
+/** Contains all of `steps`, as if recorded by a fitness application, and no other records. */
 const client: HealthConnectClient = {
   isInstalled: async () => has('health-connect'),
   grantedPermissions: async () => granted(),
@@ -26,12 +26,12 @@ const client: HealthConnectClient = {
     return granted();
   },
   async countSteps({ start, end }) {
-    needPermission();
+    requirePermission();
     const count = stepsBetween(start.getTime(), end.getTime());
     return { count, origins: count > 0 ? [FITNESS_APPLICATION] : [] };
   },
   async readRecords() {
-    needPermission();
+    requirePermission();
     return { records: [] };
   },
   async revokePermissions() {

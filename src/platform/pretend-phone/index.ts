@@ -3,11 +3,11 @@ import { backgroundTasks } from './background-tasks';
 import { camera } from './camera';
 import { clock } from './clock';
 import { equipmentOfPhone } from './equipment';
-import { resetAll, subscribe } from './keep';
+import { resetAll, subscribe } from './persistent-state';
 import './loudspeaker';
 import { motion } from './motion';
 import { night } from './night';
-import { keepTime } from './notifications/delivery';
+import { deliverDue } from './notifications/delivery';
 import { tray } from './notifications/tray';
 import { permissions } from './permissions';
 import { record } from './record';
@@ -18,8 +18,9 @@ import { usage } from './usage';
 import { alarmSound } from './wake-alarms';
 
 /**
- * What a person does with a real phone, for the page that draws it and for tests. The services that
- * the application sees are beside this, a file a facility.
+ * Stands in for a phone's sensors, notifications and permissions in a browser. This object is for the
+ * page around the application and for tests, which use it as one uses a real phone; the services below
+ * are what the application gets.
  */
 const pretendPhone = {
   application,
@@ -39,12 +40,11 @@ const pretendPhone = {
     ...clock,
     set(moment: Date) {
       clock.set(moment);
-      keepTime();
+      deliverDue();
     },
   },
   record,
   subscribe,
-  /** A new phone, for the next test. */
   reset: resetAll,
 };
 
@@ -58,14 +58,14 @@ declare global {
 
 if (typeof window !== 'undefined') window.pretendPhone = pretendPhone;
 
-// The application was closed when these were due, so it has no say in whether they are shown.
-keepTime(false);
+// Delivers what came due while the page was closed, as for an application that is not running.
+deliverDue(false);
 
 export { appStateService } from './app-state';
 export { audioClipService } from './audio-clips';
 export { backgroundTaskService } from './background-tasks';
-export { lookForBarcodes } from './camera';
-export { steadyTime } from './clock';
+export { listenForBarcodes } from './camera';
+export { monotonicTime } from './clock';
 export { healthConnectService } from './health-connect';
 export { accelerometerService } from './motion';
 export { nightModuleService } from './night-module';

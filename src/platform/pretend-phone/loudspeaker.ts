@@ -2,35 +2,35 @@ import { alarmSoundSource } from '../night-module/alarm-sound-source';
 import { player } from '../player';
 import type { Player } from '../player/types';
 import { alarms, ringing, volumeOf } from './alarm-ring';
-import { onReset, subscribe } from './keep';
+import { onReset, subscribe } from './persistent-state';
 
-let heard: { playbackId: string; sound: Promise<Player | null> } | null = null;
+let playing: { playbackId: string; sound: Promise<Player | null> } | null = null;
 
-async function begin(name: string): Promise<Player> {
+async function play(name: string): Promise<Player> {
   const sound = await player.open(alarmSoundSource(name), { loop: true, volume: 0 });
-  // A browser is silent until somebody has touched the page.
+  // Browsers block sound until the first interaction with the page.
   await sound.play().catch(() => undefined);
   return sound;
 }
 
-let looking: ReturnType<typeof setTimeout> | undefined;
+let nextUpdate: ReturnType<typeof setTimeout> | undefined;
 
-/** Lets the person hear what the phone rings with, as loud as it would be. */
-function follow() {
-  clearTimeout(looking);
+/** Plays what rings now, at its current volume. */
+function update() {
+  clearTimeout(nextUpdate);
   const ring = ringing();
-  if (heard && heard.playbackId !== ring?.playbackId) {
-    void heard.sound.then((sound) => sound?.release());
-    heard = null;
+  if (playing && playing.playbackId !== ring?.playbackId) {
+    void playing.sound.then((sound) => sound?.release());
+    playing = null;
   }
   if (!ring) return;
-  heard ??= { playbackId: ring.playbackId, sound: begin(ring.sound).catch(() => null) };
+  playing ??= { playbackId: ring.playbackId, sound: play(ring.sound).catch(() => null) };
   const volume = volumeOf(ring);
-  void heard.sound.then((sound) => sound?.setVolume(volume * alarms().volume));
-  looking = setTimeout(follow, volume < 1 ? 500 : 10_000);
+  void playing.sound.then((sound) => sound?.setVolume(volume * alarms().volume));
+  nextUpdate = setTimeout(update, volume < 1 ? 500 : 10_000);
 }
 
-subscribe(follow);
-onReset(() => clearTimeout(looking));
-// The application's own start comes first.
-looking = setTimeout(follow, 500);
+subscribe(update);
+onReset(() => clearTimeout(nextUpdate));
+// Delayed, so as not to slow down the start of the application.
+nextUpdate = setTimeout(update, 500);

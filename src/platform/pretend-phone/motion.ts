@@ -1,11 +1,11 @@
 import { z } from 'zod';
 import type { Acceleration, Accelerometer } from '../accelerometer/types';
 import { has } from './equipment';
-import { keep } from './keep';
+import { persistentState } from './persistent-state';
 
 const LYING_STILL: Acceleration = { x: 0, y: 0, z: 1 };
 
-/** How the phone was held or moved for a while; the last of them may go on. Times are in ms. */
+/** The accelerometer's reading during a period, in ms. The last one may have no end yet. */
 const movement = z.object({
   from: z.number(),
   to: z.number().nullable(),
@@ -13,14 +13,14 @@ const movement = z.object({
 });
 type Movement = z.infer<typeof movement>;
 
-const kept = keep('motion', z.array(movement), []);
+const stored = persistentState('motion', z.array(movement), []);
 
 const isOver = ({ to }: Movement, now: number) => to !== null && to <= now;
 
 function readingNow(): Acceleration {
   const now = Date.now();
-  const felt = kept.get().findLast((one) => one.from <= now && !isOver(one, now));
-  return felt?.reading ?? LYING_STILL;
+  const current = stored.get().findLast((one) => one.from <= now && !isOver(one, now));
+  return current?.reading ?? LYING_STILL;
 }
 
 export const accelerometerService: Accelerometer = {
@@ -31,9 +31,9 @@ export const accelerometerService: Accelerometer = {
   },
 };
 
-/** How strongly the phone was moved, in g, wherever that touches the time between. */
+/** The movements between two instants, with their strength in g. */
 export const movementsBetween = (start: number, end: number) =>
-  kept
+  stored
     .get()
     .filter((one) => one.from < end && !isOver(one, start))
     .map(({ from, to, reading: { x, y, z } }) => ({
@@ -44,30 +44,30 @@ export const movementsBetween = (start: number, end: number) =>
 
 function endedNow(): Movement[] {
   const now = Date.now();
-  return kept
+  return stored
     .get()
     .map((one) => (one.from <= now && !isOver(one, now) ? { ...one, to: now } : one));
 }
 
 export type Turn = { at: number; seconds: number; strength: number };
 
-/** What the phone goes through, whoever measures it. */
+/** Moves the phone. The accelerometer and the night module both measure it. */
 export const motion = {
-  /** From now on. */
+  /** Sets the accelerometer's reading from now on. */
   feel: (reading: Acceleration) =>
-    kept.set([...endedNow(), { from: Date.now(), to: null, reading }]),
-  lieStill: () => kept.set(endedNow()),
-  /** The sleeper turns, now or at another time; more than 0.4 g is a hand's, not a mattress's. */
+    stored.set([...endedNow(), { from: Date.now(), to: null, reading }]),
+  lieStill: () => stored.set(endedNow()),
+  /** Adds movements in bed. More than 0.4 g counts as a phone that is picked up. */
   turn: (...turns: readonly Turn[]) =>
-    kept.set([
-      ...kept.get(),
+    stored.set([
+      ...stored.get(),
       ...turns.map(({ at, seconds, strength }) => ({
         from: at,
         to: at + seconds * 1000,
         reading: { x: 0, y: 0, z: 1 + strength },
       })),
     ]),
-  /** Whoever is woken no longer turns as a sleeper would have. */
-  endComing: () => kept.set(kept.get().filter(({ from }) => from <= Date.now())),
-  forget: () => kept.set([]),
+  /** Removes the movements that were planned for later. */
+  cancelUpcoming: () => stored.set(stored.get().filter(({ from }) => from <= Date.now())),
+  forget: () => stored.set([]),
 };

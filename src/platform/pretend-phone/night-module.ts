@@ -1,13 +1,13 @@
-import type { PhoneModule } from '../module-of-phone';
 import { completeNightModule } from '../night-module/complete';
 import type { NightModule } from '../night-module/types';
+import type { OptionalModule } from '../optional-module';
 import { has } from './equipment';
 import { motionSessions } from './night-sessions';
 import { readPermission } from './permissions';
 import { systemPages } from './system-pages';
 import { wakeAlarms } from './wake-alarms';
 
-/** Without a recorder: the browser's own side of `recorder` does that. */
+/** Has no sound recorder: in a browser, `recorder` does not use this module. */
 const sleep = completeNightModule({
   ...motionSessions,
   ...wakeAlarms,
@@ -21,6 +21,6 @@ const sleep = completeNightModule({
   openExactAlarmSettingsAsync: async () => systemPages.open('exact-alarms'),
 });
 
-export const nightModuleService: PhoneModule<NightModule> = {
+export const nightModuleService: OptionalModule<NightModule> = {
   load: async () => (has('OvraSleep') ? sleep : null),
 };

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
-/** Loads everything anew, as a reload of the page does. What the phone remembers stays. */
+/** Loads all modules again, as a reload of the page does. The phone's state in local storage stays. */
 async function startApplication() {
   vi.resetModules();
   const { motionSessions } = await import('./night-sessions');
@@ -20,11 +20,8 @@ beforeEach(() => {
   localStorage.clear();
   vi.useFakeTimers({ toFake: ['Date'], now: bedtime });
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
 
-test('a night is felt while the page is closed, in whole minutes, for its owner alone', async () => {
+test('measures whole minutes while the page is closed, and only for the owner', async () => {
   const { startAsync, motion } = await startApplication();
   expect(await startAsync('dana', bedtime)).toBe(true);
   motion.turn(
@@ -39,7 +36,7 @@ test('a night is felt while the page is closed, in whole minutes, for its owner 
   const minutes = await readAsync('dana', bedtime);
   expect(minutes).toHaveLength(480);
   expect(minutes[0]).toEqual({ t: bedtime - 30_000, activity: 0, samples: 120, peakActivity: 0 });
-  // Each half minute counts alike, however softly it was felt; and sleep stays light for a while.
+  // Every half minute with movement counts the same, and the next ten minutes count as light sleep.
   const activities = minutes.slice(0, 16).map(({ activity }) => activity);
   expect(activities).toEqual([0, 75, 75, 75, 75, ...Array(10).fill(4), 0]);
   expect(minutes[30]).toMatchObject({ activity: 75, peakActivity: 100 });
@@ -53,7 +50,7 @@ test('a night is felt while the page is closed, in whole minutes, for its owner 
   expect(await readAsync('dana', bedtime)).toEqual([]);
 });
 
-test('a phone that only hands have moved felt nobody sleep', async () => {
+test("measures no activity if all movements are as strong as a hand's", async () => {
   const { startAsync, readAsync, motion } = await startApplication();
   await startAsync('dana', bedtime);
   motion.turn(...[0, 200, 300, 479].map((at) => ({ at: after(at), seconds: 30, strength: 1 })));
@@ -61,7 +58,7 @@ test('a phone that only hands have moved felt nobody sleep', async () => {
   expect((await readAsync('dana', bedtime)).filter(({ activity }) => activity > 0)).toEqual([]);
 });
 
-test('what interrupts a night leaves a gap, and overtakes a start', async () => {
+test('a pause leaves a gap, and voids a start that was prepared before it', async () => {
   const phone = await startApplication();
   const generation = await phone.samplingGenerationAsync();
   await phone.startGuardedAsync('dana', bedtime, generation);

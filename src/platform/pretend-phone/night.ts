@@ -1,27 +1,27 @@
 import { ringing } from './alarm-ring';
 import { clock } from './clock';
 import { motion, type Turn } from './motion';
-import { keepTime } from './notifications/delivery';
+import { deliverDue } from './notifications/delivery';
 
 const MINUTE_MS = 60_000;
 const CYCLE_MINUTES = 90;
 
-/** How somebody moves in the minute of a night, in seconds of turning over; 0 is lying still. */
+/** Seconds of movement in each minute of a night. */
 const courses = {
-  /** Falls asleep within a quarter of an hour, and stirs at the end of each cycle. */
+  /** Asleep after twelve minutes, with movement at the end of each sleep cycle. */
   calm(minute: number) {
     if (minute < 12) return 8;
     const cycle = minute % CYCLE_MINUTES;
     if (cycle > 86) return 10;
     return cycle > 64 && minute % 5 === 0 ? 4 : 0;
   },
-  /** Lies awake for a while in each cycle. */
+  /** Awake for a while in each sleep cycle. */
   restless(minute: number) {
     if (minute < 35) return 9;
     const cycle = minute % CYCLE_MINUTES;
     return cycle > 70 ? 12 : minute % 6 === 0 ? 5 : 0;
   },
-  /** The phone lies on the table instead. */
+  /** The phone lies on a table, and feels nothing. */
   still: () => 0,
 } satisfies Record<string, (minute: number) => number>;
 
@@ -38,31 +38,31 @@ export function turnsOf(course: NightCourse, start: number, minutes: number): Tu
 type Night = {
   hours?: number;
   course?: NightCourse;
-  /** 480 sleeps eight hours in a minute. */
+  /** 480 takes a minute for eight hours. */
   speed?: number;
 };
 
-/** What the sleeper does. The application lives through the night as it would by itself. */
+/** Plays a night of sleep, with the clock running as fast as asked. */
 export const night = {
   courses: () => Object.keys(courses) as NightCourse[],
 
-  /** From now on, until the phone rings or the hours are over. */
+  /** Resolves when an alarm rings, or after the given hours. */
   async sleep({ hours = 8, course = 'calm', speed = 1 }: Night = {}) {
     const start = Date.now();
     const end = start + hours * 60 * MINUTE_MS;
     motion.turn(...turnsOf(course, start, hours * 60));
     if (speed !== 1) clock.run(speed);
     await new Promise<void>((resolve) => {
-      const look = () => {
-        keepTime();
+      const check = () => {
+        deliverDue();
         if (Date.now() < end && !ringing()) return;
-        clearInterval(looking);
+        clearInterval(checking);
         resolve();
       };
-      const looking = setInterval(look, speed === 1 ? 1000 : 10);
+      const checking = setInterval(check, speed === 1 ? 1000 : 10);
     });
     if (speed !== 1) clock.run(1);
-    motion.endComing();
+    motion.cancelUpcoming();
     return { wokenByAlarm: ringing() !== null };
   },
 };

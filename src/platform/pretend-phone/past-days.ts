@@ -1,4 +1,4 @@
-/** The last 30 days with today, as instants at an hour of the phone's own clock. */
+/** Creates events for each of the last 30 days. `at` gives the instant of an hour on that day. */
 export function pastDays<Event>(eventsOf: (at: (hour: number) => number, day: number) => Event[]) {
   return Array.from({ length: 30 }, (_, index) => {
     const midnight = new Date();

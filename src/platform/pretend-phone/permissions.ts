@@ -1,11 +1,11 @@
 import { z } from 'zod';
-import { keep } from './keep';
+import { persistentState } from './persistent-state';
 
-/** "ask": not allowed yet, and the phone would still ask the person. */
+/** "ask": not granted yet, and a request shows the dialog. */
 const state = z.enum(['granted', 'ask', 'blocked']);
 export type PermissionState = z.infer<typeof state>;
 
-/** Some are given in a dialog, others only on a page of the phone's settings. */
+/** The last ones are granted only on a page of the phone's settings. */
 const name = z.enum([
   'notifications',
   'activity',
@@ -19,12 +19,12 @@ const name = z.enum([
 ]);
 export type PermissionName = z.infer<typeof name>;
 
-/** Beside the state: what becomes of it when the application asks. */
+/** `whenAsked` is the state after the next request. */
 const permission = z.object({ state, whenAsked: state });
 
 const untouched = { state: 'ask', whenAsked: 'granted' } as const;
 
-const kept = keep('permissions', z.record(name, permission), {
+const stored = persistentState('permissions', z.record(name, permission), {
   notifications: untouched,
   activity: untouched,
   camera: untouched,
@@ -37,30 +37,29 @@ const kept = keep('permissions', z.record(name, permission), {
 });
 
 function change(name: PermissionName, patch: Partial<z.infer<typeof permission>>) {
-  const all = kept.get();
-  kept.set({ ...all, [name]: { ...all[name], ...patch } });
+  const all = stored.get();
+  stored.set({ ...all, [name]: { ...all[name], ...patch } });
 }
 
-/** What the application sees. */
 export function readPermission(name: PermissionName): PermissionState {
-  return kept.get()[name].state;
+  return stored.get()[name].state;
 }
 
 export function requestPermission(name: PermissionName): PermissionState {
-  const { state, whenAsked } = kept.get()[name];
+  const { state, whenAsked } = stored.get()[name];
   if (state === 'ask') change(name, { state: whenAsked });
   return readPermission(name);
 }
 
-/** The same, in the words of a phone's own answer. */
+/** The state in the form of Android's answer. */
 export const answerOf = (state: PermissionState) => ({
   granted: state === 'granted',
   canAskAgain: state !== 'blocked',
 });
 
-/** What the person decides. */
+/** Changes permissions, as the phone's dialogs and settings do. */
 export const permissions = {
-  all: () => kept.get(),
+  all: () => stored.get(),
   set: (name: PermissionName, state: PermissionState) => change(name, { state }),
   answerWith: (name: PermissionName, whenAsked: PermissionState) => change(name, { whenAsked }),
 };

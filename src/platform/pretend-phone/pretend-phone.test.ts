@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { ActionButton, NotificationRequest } from '../notifications/types';
 
 const taken: ActionButton = { id: 'taken', title: 'לקחתי', opensApp: false };
@@ -15,7 +15,7 @@ const reminder: NotificationRequest = {
   trigger: { kind: 'daily', hour: 8, minute: 0 },
 };
 
-/** Loads everything anew, as a reload of the page does. What the phone remembers stays. */
+/** Loads all modules again, as a reload of the page does. The phone's state in local storage stays. */
 async function startApplication() {
   vi.resetModules();
   const { notificationService: notifications } = await import('.');
@@ -24,7 +24,7 @@ async function startApplication() {
   return { notifications, phone };
 }
 
-// The first loading is slow on a busy machine; no test should run out of time for it.
+// The first import is slow on a busy machine, and must not count towards a test's timeout.
 beforeAll(async () => {
   await startApplication();
 }, 60_000);
@@ -33,11 +33,8 @@ beforeEach(() => {
   localStorage.clear();
   vi.useFakeTimers({ now: new Date('2026-03-10T07:00') });
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
 
-test('a button in the tray wakes the task without opening the application', async () => {
+test('a notification button runs the background task without opening the application', async () => {
   const { notifications, phone } = await startApplication();
   const task = vi.fn(async () => undefined);
   const listener = vi.fn();
@@ -62,7 +59,7 @@ test('a button in the tray wakes the task without opening the application', asyn
   expect(phone.application.isInFront()).toBe(false);
 });
 
-test('what was due while the page was closed waits in the tray, once', async () => {
+test('shows a repeating notification once that was due several times while the page was closed', async () => {
   const first = await startApplication();
   await first.notifications.requestPermission();
   await first.notifications.schedule(reminder);
@@ -85,10 +82,10 @@ test('what was due while the page was closed waits in the tray, once', async () 
 
 test.each([
   { when: 'the permission is missing', prepare: 'no permission', shown: 0 },
-  { when: 'the person switched its channel off', prepare: 'blocked channel', shown: 0 },
-  { when: 'the application is in front', prepare: 'in front', shown: 1 },
-  { when: 'nothing stands in the way', prepare: 'nothing', shown: 1 },
-])('shows $shown entries when $when', async ({ prepare, shown }) => {
+  { when: 'its channel is blocked', prepare: 'blocked channel', shown: 0 },
+  { when: 'the application is in the foreground', prepare: 'in front', shown: 1 },
+  { when: 'the application is in the background', prepare: 'nothing', shown: 1 },
+])('shows $shown notifications when $when', async ({ prepare, shown }) => {
   const { notifications, phone } = await startApplication();
   await notifications.setChannel({ id: 'reminders', name: 'תזכורות', importance: 'high' });
   if (prepare !== 'no permission') await notifications.requestPermission();

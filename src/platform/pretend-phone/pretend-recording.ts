@@ -1,23 +1,23 @@
 import type { ReadableRecording } from './readable-recording';
 
 /**
- * What the pretend phone records: an MP3 in which every frame is a hiss and names its own loudness.
- * Any player plays it, and a whole night of it is written, measured or cut in a moment.
+ * The pretend phone's recordings are MP3 files of noise. Each frame stores its loudness as its gain, so
+ * that a whole night can be written, measured and cut quickly, and any player plays it.
  */
 
 const FRAME_MS = 36;
-/** Of 8 kbit/s: a byte for each ms. */
+/** At 8 kbit/s, one byte is one ms. */
 const FRAME_BYTES = 36;
-/** 16 kHz, one channel. */
+/** MPEG-2 layer III, 8 kbit/s, 16 kHz, mono. */
 const HEADER = 0xfff318c0;
 const PAIRS = 36;
 
-/** Where a frame names its loudness: the last two bits of one byte and the first six of the next. */
+/** The byte with the first two bits of the gain; the other six are in the next byte. */
 const GAIN_AT = 7;
 const STEP_DB = 20 * Math.log10(2 ** 0.25);
 const FULL_GAIN = 191.5;
 
-/** In it are pairs of equally strong tones, which only differ in their signs. */
+/** A frame of coefficients with equal magnitudes and random signs, which sounds like noise. */
 function frameOf(randomBit: () => number): Uint8Array {
   const fields: [value: number, bits: number][] = [
     [HEADER, 32],
@@ -37,8 +37,8 @@ function frameOf(randomBit: () => number): Uint8Array {
   );
 }
 
-/** One frame again and again would hum. */
-function differentFrames(): Uint8Array[] {
+/** Several frames, since repeating a single one would hum. */
+function createFrames(): Uint8Array[] {
   let seed = 1;
   const randomBit = () => {
     seed = (seed * 48_271) % 2_147_483_647;
@@ -47,9 +47,9 @@ function differentFrames(): Uint8Array[] {
   return Array.from({ length: 16 }, () => frameOf(randomBit));
 }
 
-/** `loudnessAt` tells the dB for a time in ms since the recording began. */
+/** `loudnessAt` returns the dB at a time in ms since the recording began. */
 export function writeRecording(durationMs: number, loudnessAt: (t: number) => number): Blob {
-  const frames = differentFrames();
+  const frames = createFrames();
   const count = Math.ceil(durationMs / FRAME_MS);
   const bytes = new Uint8Array(count * FRAME_BYTES);
   for (let index = 0; index < count; index += 1) {
@@ -63,7 +63,7 @@ export function writeRecording(durationMs: number, loudnessAt: (t: number) => nu
   return new Blob([bytes]);
 }
 
-/** Null when another recorder wrote the file. */
+/** Null for a file of another recorder. */
 export async function readPretendRecording(file: Blob): Promise<ReadableRecording | null> {
   const header = new DataView(await file.slice(0, 4).arrayBuffer());
   if (header.byteLength < 4 || header.getUint32(0) !== HEADER) return null;

@@ -2,6 +2,6 @@
 export type ReadableRecording = {
   durationMs: number;
   cut(fromMs: number, toMs: number): Blob;
-  /** Tells the dB for any time between the two. */
+  /** Resolves with a function that returns the dB at a time within the range. */
   loudness(fromMs: number, toMs: number): Promise<(t: number) => number>;
 };

@@ -1,7 +1,7 @@
 import { database } from '../database';
 import { type Database, RECORD_FILE } from '../database/types';
 
-/** The record's own file, as one sees it with a phone on a cable. */
+/** Direct access to the application's database, for tests and debugging. */
 const file = () => database.open(RECORD_FILE);
 
 export const record: Database = {

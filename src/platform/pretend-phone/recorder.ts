@@ -1,18 +1,18 @@
 import { z } from 'zod';
 import { addressOf, writeFile } from '../files/browser-files.web';
-import { recordingWith } from '../recorder/recording';
+import { createRecording } from '../recorder/recording';
 import type { Recording, RecordingFormat } from '../recorder/types';
-import { keep } from './keep';
+import { persistentState } from './persistent-state';
 import { writeRecording } from './pretend-recording';
-import { isHearing, onInterruption, roomLoudness } from './sound';
+import { hasSounds, onInterruption, roomLoudness } from './sound';
 
 const SAVING_MS = 60_000;
 const READING_MS = 100;
-const READINGS_AT_ONCE = 3000;
+const MAX_READINGS_PER_CALL = 3000;
 
-/** A phone's file grows while it records. Here it is written once, also when the page was closed. */
+/** The running recording. Its file is written at the end, or by the next page if this one is closed. */
 const running = z.object({ address: z.string(), startedAt: z.number(), heardUntil: z.number() });
-const kept = keep('recording', running.nullable(), null);
+const stored = persistentState('recording', running.nullable(), null);
 
 function write({ address, startedAt, heardUntil }: z.infer<typeof running>) {
   const loudnessAt = roomLoudness();
@@ -20,23 +20,23 @@ function write({ address, startedAt, heardUntil }: z.infer<typeof running>) {
   return writeFile(address, file);
 }
 
-/** Until its file is there, the next page would write it. */
+/** Writes the file, and only then forgets the recording, so that a closed page loses nothing. */
 async function finishFile(recording: z.infer<typeof running>) {
   await write(recording);
-  if (kept.get()?.address === recording.address) kept.set(null);
+  if (stored.get()?.address === recording.address) stored.set(null);
 }
 
-async function writeCutOff() {
-  const cutOff = kept.get();
-  if (cutOff) await finishFile(cutOff);
+async function finishInterrupted() {
+  const interrupted = stored.get();
+  if (interrupted) await finishFile(interrupted);
 }
 
-/** Whoever reads a recording waits for this. */
-export const cutOffWritten = writeCutOff().catch(() => undefined);
+/** Await this before reading a recording, which may be one that the last page had left unfinished. */
+export const interruptedFinished = finishInterrupted().catch(() => undefined);
 
-/** Null while the pretend phone was told of no sound. */
+/** Null unless the pretend phone was given sounds to record. */
 export function recordPretendSound({ bitRate, maxFileBytes }: RecordingFormat): Recording | null {
-  if (!isHearing()) return null;
+  if (!hasSounds()) return null;
   const startedAt = Date.now();
   const fullAfterMs = (maxFileBytes * 8 * 1000) / bitRate;
   const address = addressOf('cache', 'Audio', `recording-${crypto.randomUUID()}.aac`);
@@ -45,24 +45,24 @@ export function recordPretendSound({ bitRate, maxFileBytes }: RecordingFormat): 
     startedAt,
     heardUntil: Math.min(startedAt + fullAfterMs, Date.now()),
   });
-  kept.set(heard());
-  const saving = setInterval(() => kept.set(heard()), SAVING_MS);
+  stored.set(heard());
+  const saving = setInterval(() => stored.set(heard()), SAVING_MS);
 
-  let toldUntil = startedAt;
+  let readUntil = startedAt;
   let endedAt = Number.POSITIVE_INFINITY;
 
-  const { recording, endByItself } = recordingWith({
+  const { recording, handleEnd } = createRecording({
     address,
     isRecording: () => true,
     takeLoudness() {
       const loudnessAt = roomLoudness();
-      const ms = Math.min(heard().heardUntil, endedAt) - toldUntil;
-      const count = Math.min(READINGS_AT_ONCE, Math.floor(ms / READING_MS));
+      const ms = Math.min(heard().heardUntil, endedAt) - readUntil;
+      const count = Math.min(MAX_READINGS_PER_CALL, Math.floor(ms / READING_MS));
       const readings = Array.from({ length: count }, (_, index) => {
-        const instant = toldUntil + index * READING_MS;
+        const instant = readUntil + index * READING_MS;
         return { t: instant + READING_MS - startedAt, db: loudnessAt(instant) };
       });
-      toldUntil += count * READING_MS;
+      readUntil += count * READING_MS;
       return readings;
     },
     async finish() {
@@ -72,7 +72,7 @@ export function recordPretendSound({ bitRate, maxFileBytes }: RecordingFormat): 
       await finishFile(heard());
     },
   });
-  const untilFull = setTimeout(endByItself, fullAfterMs);
-  onInterruption(endByItself);
+  const untilFull = setTimeout(handleEnd, fullAfterMs);
+  onInterruption(handleEnd);
   return recording;
 }

@@ -1,7 +1,7 @@
 import { z } from 'zod';
-import { keep } from './keep';
+import { persistentState } from './persistent-state';
 
-/** How loud a room is, in dB; some sounds come and go with the time, in ms. */
+/** Loudness in dB, depending on the time in ms. */
 const LOUDNESS = {
   quiet: () => -62,
   breathing: (t: number) => -56 + 5 * Math.sin((Math.PI * t) / 2000),
@@ -9,20 +9,20 @@ const LOUDNESS = {
   noise: () => -30,
 } satisfies Record<string, (t: number) => number>;
 
-const likes = z.enum(['quiet', 'breathing', 'snoring', 'noise']);
-export type RoomSound = z.infer<typeof likes>;
+const roomSound = z.enum(['quiet', 'breathing', 'snoring', 'noise']);
+export type RoomSound = z.infer<typeof roomSound>;
 
-/** What the room sounded like for a while; the last of them may go on. Times are in ms. */
-const heard = z.object({ from: z.number(), to: z.number().nullable(), like: likes });
+/** A sound during a period, in ms. The last one may have no end. */
+const heard = z.object({ from: z.number(), to: z.number().nullable(), like: roomSound });
 
-const kept = keep('sound', z.array(heard), []);
+const stored = persistentState('sound', z.array(heard), []);
 
-/** Otherwise the browser's own microphone is there. */
-export const isHearing = () => kept.get().length > 0;
+/** Whether there are pretend sounds. If not, `recorder` uses the browser's microphone. */
+export const hasSounds = () => stored.get().length > 0;
 
-/** For instants in ms. */
+/** Returns a function from an instant, in ms, to the loudness in dB. */
 export function roomLoudness(): (instant: number) => number {
-  const latestFirst = [...kept.get()].reverse();
+  const latestFirst = [...stored.get()].reverse();
   return (instant) => {
     const { like = 'quiet' } =
       latestFirst.find(({ from, to }) => from <= instant && (to === null || instant < to)) ?? {};
@@ -34,28 +34,28 @@ type Heard = { like: RoomSound; at?: number; minutes?: number };
 
 const interruptions = new Set<() => void>();
 
-/** For the microphone that records now. */
+/** Registers the end of the current recording. */
 export const onInterruption = (end: () => void) => interruptions.add(end);
 
-/** What the microphone hears. Nights are long: where a test moves the clock, the sound follows. */
+/** The sounds for the microphone. They depend on the clock, so a test can skip through a night. */
 export const sound = {
-  /** From now on, or at another time, until something else is heard or for some minutes. */
+  /** Adds sounds, by default from now on and without an end. */
   hear: (...sounds: readonly Heard[]) =>
-    kept.set([
-      ...kept.get(),
+    stored.set([
+      ...stored.get(),
       ...sounds.map(({ like, at = Date.now(), minutes }) => ({
         from: at,
         to: minutes === undefined ? null : at + minutes * 60_000,
         like,
       })),
     ]),
-  /** Null while it hears the real room. */
-  now: () => kept.get().at(-1)?.like ?? null,
-  /** Something else needs the microphone, and ends the recording. */
+  /** The latest sound, or null without any. */
+  now: () => stored.get().at(-1)?.like ?? null,
+  /** Ends the recording, as a phone call does. */
   interrupt() {
     for (const end of interruptions) end();
     interruptions.clear();
   },
-  /** The real room is heard again. */
-  forget: () => kept.set([]),
+  /** Removes all sounds, and returns to the browser's microphone. */
+  forget: () => stored.set([]),
 };

@@ -1,13 +1,13 @@
 import { z } from 'zod';
-import type { PhoneModule } from '../module-of-phone';
+import type { OptionalModule } from '../optional-module';
 import type { RecordedDay, RecorderStatus, StepRecorder } from '../step-recorder/types';
 import { dayAfter, startOfDay } from './calendar';
 import { has } from './equipment';
-import { keep } from './keep';
 import { readPermission } from './permissions';
+import { persistentState } from './persistent-state';
 import { stepsBetween } from './steps';
 
-/** One owner's recording, with the times during which it ran; the last one may still run. */
+/** An owner's recording, with its periods. The last one may have no end yet. */
 const recording = z.object({
   ownerId: z.string(),
   timeZone: z.string(),
@@ -15,7 +15,7 @@ const recording = z.object({
 });
 type Recording = z.infer<typeof recording>;
 
-const kept = keep('step-recorder', recording.nullable(), null);
+const stored = persistentState('step-recorder', recording.nullable(), null);
 
 const isRunning = (recording: Recording | null) => recording?.periods.at(-1)?.to === null;
 
@@ -26,7 +26,7 @@ function stepsOf({ periods }: Recording, start: number, end: number): number {
 }
 
 function availabilityFor(ownerId: string): RecorderStatus['availability'] {
-  const current = kept.get();
+  const current = stored.get();
   if (!has('play-services')) return 'play-services-unavailable';
   if (readPermission('activity') !== 'granted') return 'permission-required';
   if (!isRunning(current)) return 'disabled';
@@ -35,7 +35,7 @@ function availabilityFor(ownerId: string): RecorderStatus['availability'] {
 
 function statusFor(ownerId: string): RecorderStatus {
   const availability = availabilityFor(ownerId);
-  const current = kept.get();
+  const current = stored.get();
   return {
     availability,
     enabled: isRunning(current),
@@ -69,24 +69,24 @@ const recorder: StepRecorder = {
     if (['play-services-unavailable', 'permission-required'].includes(availabilityFor(ownerId))) {
       return statusFor(ownerId);
     }
-    const current = kept.get();
+    const current = stored.get();
     const earlier = current?.ownerId === ownerId ? current.periods : [];
     const runs = earlier.length > 0 && isRunning(current);
     const periods = runs ? earlier : [...earlier, { from: Date.now(), to: null }];
-    kept.set({ ownerId, timeZone, periods });
+    stored.set({ ownerId, timeZone, periods });
     return statusFor(ownerId);
   },
   async stopAsync(ownerId) {
-    const current = kept.get();
+    const current = stored.get();
     if (!current || (ownerId !== null && ownerId !== current.ownerId)) return;
     const periods = current.periods.map(({ from, to }) => ({ from, to: to ?? Date.now() }));
-    kept.set({ ...current, periods });
+    stored.set({ ...current, periods });
   },
   async forgetOwnerAsync(ownerId) {
-    if (kept.get()?.ownerId === ownerId) kept.set(null);
+    if (stored.get()?.ownerId === ownerId) stored.set(null);
   },
   async readDaysAsync(ownerId, first, last, timeZone) {
-    const current = kept.get();
+    const current = stored.get();
     const days: RecordedDay[] = [];
     if (current?.ownerId !== ownerId) return days;
     for (let date = first; date <= last; date = dayAfter(date)) {
@@ -95,12 +95,12 @@ const recorder: StepRecorder = {
     return days;
   },
   async readStepsWindowAsync(ownerId, start, end) {
-    const current = kept.get();
+    const current = stored.get();
     if (current?.ownerId !== ownerId) return null;
     return stepsOf(current, Date.parse(start), Date.parse(end));
   },
 };
 
-export const stepRecorderService: PhoneModule<StepRecorder> = {
+export const stepRecorderService: OptionalModule<StepRecorder> = {
   load: async () => (has('OvraSteps') ? recorder : null),
 };

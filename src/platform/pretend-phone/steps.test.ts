@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 
 const timeZone = 'Asia/Jerusalem';
 
-/** Loads everything anew, as a reload of the page does. What the phone remembers stays. */
+/** Loads all modules again, as a reload of the page does. The phone's state in local storage stays. */
 async function startApplication() {
   vi.resetModules();
   const services = await import('.');
@@ -14,7 +14,7 @@ async function startApplication() {
   return { phone, recorder, healthConnect };
 }
 
-// The first loading is slow on a busy machine; no test should run out of time for it.
+// The first import is slow on a busy machine, and must not count towards a test's timeout.
 beforeAll(async () => {
   await startApplication();
 }, 60_000);
@@ -23,11 +23,8 @@ beforeEach(() => {
   localStorage.clear();
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T06:00:00Z') });
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
 
-test('a recording goes on while the page is closed, for its owner alone', async () => {
+test('records steps while the page is closed, and only for the owner', async () => {
   const { phone, recorder } = await startApplication();
   phone.steps.forget();
   phone.steps.walk(900);
@@ -59,7 +56,7 @@ test('a recording goes on while the page is closed, for its owner alone', async 
   ).toEqual([]);
 });
 
-test('Health Connect has all steps, once it may be read', async () => {
+test('Health Connect counts all steps once reading is permitted', async () => {
   const { phone, healthConnect } = await startApplication();
   phone.steps.forget();
   phone.steps.walk(900);
@@ -69,7 +66,7 @@ test('Health Connect has all steps, once it may be read', async () => {
   expect(await healthConnect?.countSteps(today)).toMatchObject({ count: 900 });
 });
 
-test('a build can lack what it needs, until the next one', async () => {
+test('the recorder is null while its module is removed', async () => {
   const { phone } = await startApplication();
   phone.equipment.remove('OvraSteps');
   expect((await startApplication()).recorder).toBeNull();

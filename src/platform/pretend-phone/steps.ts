@@ -1,31 +1,32 @@
 import { z } from 'zod';
-import { keep } from './keep';
 import { pastDays } from './past-days';
+import { persistentState } from './persistent-state';
 
-/** Steps taken at one moment, in milliseconds. */
+/** A number of steps at an instant, in ms. */
 const walk = z.object({ at: z.number(), count: z.number() });
 
-/** Someone who walks to work, so that a first look finds more than empty charts. */
-const ordinaryMonth = () =>
+/** Sample data for the last 30 days, so that the charts are not empty. */
+const sampleMonth = () =>
   pastDays((at, day) => [
     { at: at(8), count: 1900 + ((day * 370) % 900) },
     { at: at(13), count: 700 + ((day * 810) % 2100) },
     { at: at(18), count: 2300 + ((day * 530) % 2600) },
   ]);
 
-const kept = keep('steps', z.array(walk), ordinaryMonth());
+const stored = persistentState('steps', z.array(walk), sampleMonth());
 
-/** Steps between two instants; the end is not included, nor is what has not happened yet. */
+/** Steps between two instants, without the end and without the future. */
 export function stepsBetween(start: number, end: number): number {
   const now = Date.now();
-  return kept
+  return stored
     .get()
     .filter(({ at }) => at >= start && at < end && at <= now)
     .reduce((sum, { count }) => sum + count, 0);
 }
 
-/** What the person walks, whoever counts it. */
+/** Adds steps for the step recorder and Health Connect. */
 export const steps = {
-  walk: (count: number, at = new Date()) => kept.set([...kept.get(), { at: at.getTime(), count }]),
-  forget: () => kept.set([]),
+  walk: (count: number, at = new Date()) =>
+    stored.set([...stored.get(), { at: at.getTime(), count }]),
+  forget: () => stored.set([]),
 };

@@ -1,6 +1,6 @@
-import { changed, onReset } from './keep';
+import { notifyChange, onReset } from './persistent-state';
 
-/** Pages of the phone's own settings that the application can open. */
+/** Pages of the phone's settings that the application can open. */
 export type SystemPage =
   'application-settings' | 'usage-access' | 'battery-optimization' | 'exact-alarms';
 
@@ -8,7 +8,7 @@ let open: SystemPage | null = null;
 
 function show(page: SystemPage | null) {
   open = page;
-  changed();
+  notifyChange();
 }
 
 onReset(() => {

@@ -1,16 +1,16 @@
 import { z } from 'zod';
-import type { PhoneModule } from '../module-of-phone';
+import type { OptionalModule } from '../optional-module';
 import type { UsageStatistics } from '../usage-statistics/types';
 import { has } from './equipment';
-import { keep } from './keep';
 import { pastDays } from './past-days';
 import { readPermission } from './permissions';
+import { persistentState } from './persistent-state';
 import { systemPages } from './system-pages';
 
 const HOUR_MS = 3_600_000;
 const MINUTE_MS = 60_000;
 
-/** One application in front, without a break. */
+/** An uninterrupted use of one application. `at` is in ms. */
 const use = z.object({
   at: z.number(),
   minutes: z.number(),
@@ -23,7 +23,7 @@ const messages = { packageName: 'app.example.messages', appName: 'הודעות' 
 const videos = { packageName: 'app.example.videos', appName: 'סרטונים' };
 const maps = { packageName: 'app.example.maps', appName: 'מפות' };
 
-const ordinaryMonth = () =>
+const sampleMonth = () =>
   pastDays<Use>((at, day) => [
     { at: at(7), minutes: 8 + (day % 9), ...messages },
     { at: at(8), minutes: 10 + (day % 14), ...maps },
@@ -31,7 +31,7 @@ const ordinaryMonth = () =>
     { at: at(21), minutes: 35 + ((day * 11) % 70), ...videos },
   ]);
 
-const kept = keep('usage', z.array(use), ordinaryMonth());
+const stored = persistentState('usage', z.array(use), sampleMonth());
 
 function minutesWithin({ at, minutes }: Use, start: number, end: number): number {
   const until = Math.min(at + minutes * MINUTE_MS, end, Date.now());
@@ -50,7 +50,7 @@ const screenTime: UsageStatistics = {
       { length: Math.ceil((endMs - startMs) / HOUR_MS) },
       (_, index) => startMs + index * HOUR_MS,
     );
-    const rows = kept.get().flatMap((one) =>
+    const rows = stored.get().flatMap((one) =>
       hours
         .map((hourStartMs) => ({
           hourStartMs,
@@ -62,18 +62,18 @@ const screenTime: UsageStatistics = {
     return {
       totalMinutes: rows.reduce((sum, { minutes }) => sum + minutes, 0),
       source: rows.length > 0 || endMs >= Date.now() ? 'events' : 'none',
-      apps: kept.get().map(({ packageName, appName }) => ({ packageName, appName })),
+      apps: stored.get().map(({ packageName, appName }) => ({ packageName, appName })),
       rows,
     };
   },
 };
 
-export const usageStatisticsService: PhoneModule<UsageStatistics> = {
+export const usageStatisticsService: OptionalModule<UsageStatistics> = {
   load: async () => (has('OvraScreenTime') ? screenTime : null),
 };
 
-/** What the person does with the phone's other applications. */
+/** Adds use of other applications. */
 export const usage = {
-  use: (use: Use) => kept.set([...kept.get(), use]),
-  forget: () => kept.set([]),
+  use: (use: Use) => stored.set([...stored.get(), use]),
+  forget: () => stored.set([]),
 };

@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { ALARM_ACTION, ALARM_CATEGORY_ID } from '../night-module/alarm-notifications';
 import type { Notifications } from '../notifications/types';
 
-/** Loads everything anew, as a reload of the page does. What the phone remembers stays. */
+/** Loads all modules again, as a reload of the page does. The phone's state in local storage stays. */
 async function startApplication() {
   vi.resetModules();
   const { notificationService: notifications, nightModuleService } = await import('.');
@@ -33,32 +33,34 @@ beforeEach(() => {
   localStorage.clear();
   vi.useFakeTimers({ now: new Date('2026-03-09T06:40') });
 });
-afterEach(() => {
-  vi.useRealTimers();
-});
 
 test.each([
-  { when: 'nobody answers', answered: false, rings: '2026-03-09T07:00' },
-  { when: 'somebody turns it off', answered: true, rings: '2026-03-10T07:00' },
-  { when: 'it is moved after that', answered: true, moved: true, rings: '2026-03-09T07:25' },
+  { when: 'nothing else happens', isDismissed: false, rings: '2026-03-09T07:00' },
+  { when: 'it is dismissed', isDismissed: true, rings: '2026-03-10T07:00' },
+  {
+    when: 'it is then rescheduled',
+    isDismissed: true,
+    isRescheduled: true,
+    rings: '2026-03-09T07:25',
+  },
 ])(
-  'rung early at 06:40, an alarm rings next at $rings when $when',
-  async ({ answered, moved, rings }) => {
+  'an alarm that rang early at 06:40 rings next at $rings when $when',
+  async ({ isDismissed, isRescheduled, rings }) => {
     const { notifications, module, phone } = await startApplication();
     await notifications.requestPermission();
     phone.application.leave();
     await notifications.setCategory(ALARM_CATEGORY_ID, [
       { id: 'ovra-sleep-dismiss', title: 'כיבוי השעון', opensApp: false },
     ]);
-    await module.setAlarmOwnerAsync?.('dana');
+    await module.setAlarmOwnerAsync('dana');
     await planAlarm(notifications, 7, 0);
     await module.playWakeAlarmAsync?.('bell', 'early', 1, 'dana', 'work', 'בוקר טוב', '', 0);
-    await module.suppressAlarmOccurrenceAsync?.('dana', 'work', Date.parse('2026-03-09T08:00'));
-    if (answered) {
+    await module.suppressAlarmOccurrenceAsync('dana', 'work', Date.parse('2026-03-09T08:00'));
+    if (isDismissed) {
       await phone.notifications.press('wake-alarm-work', 'ovra-sleep-dismiss');
-      expect(await module.dismissedAlarmsAsync?.('dana')).toEqual({ work: Date.now() });
+      expect(await module.dismissedAlarmsAsync('dana')).toEqual({ work: Date.now() });
     }
-    if (moved) await planAlarm(notifications, 7, 25);
+    if (isRescheduled) await planAlarm(notifications, 7, 25);
 
     vi.advanceTimersByTime(600_000);
     expect(phone.alarmSound.ringing()).toBeNull();

@@ -22,11 +22,11 @@ import {
   startRing,
   volumeOf,
 } from './alarm-ring';
-import { keepTime, present } from './notifications/delivery';
+import { deliverDue, present } from './notifications/delivery';
 import { change, read, withEntry, without } from './notifications/state';
 
-/** So long before an alarm the application may wake somebody. */
-const LONGEST_WINDOW_MS = 2_700_000;
+/** The longest time by which a smart alarm may ring early. */
+const MAX_WINDOW_MS = 2_700_000;
 const HOUR_MS = 3_600_000;
 
 function stop(ownerId: string, alarmId: string) {
@@ -34,24 +34,27 @@ function stop(ownerId: string, alarmId: string) {
   change({ presented: without(read().presented, earlyEntryOf(alarmId)) });
 }
 
-function silence(ownerId: string, alarmId: string, until: number) {
+function suppress(ownerId: string, alarmId: string, until: number) {
   const isSame = isAlarm(ownerId, alarmId);
   const others = alarms().silent.filter((one) => !isSame(one) && one.until > Date.now());
   changeAlarms({ silent: [...others, { ownerId, alarmId, until }] });
 }
 
-/** Whoever is up needs no alarm that was planned for later in the same morning. */
+/** Stops the alarm, and suppresses what is scheduled for it later this morning. */
 function endAlarm(ownerId: string, alarmId: string, isDismissed = false) {
   stop(ownerId, alarmId);
-  const last = Date.now() + (isDismissed ? LONGEST_WINDOW_MS : SNOOZE_SECONDS * 1000);
+  const last = Date.now() + (isDismissed ? MAX_WINDOW_MS : SNOOZE_SECONDS * 1000);
   for (const { id, content, dueAt } of read().scheduled) {
     const isSame = isAlarm(ownerId, alarmId)(alarmOf(content.data));
-    if (isSame && isWeeklyAlarm(id) && dueAt <= last) silence(ownerId, alarmId, dueAt + HOUR_MS);
+    if (isSame && isWeeklyAlarm(id) && dueAt <= last) suppress(ownerId, alarmId, dueAt + HOUR_MS);
   }
 }
 
-/** Does what a button of an alarm says, whether or not the application can, and tells it so. */
-export function carryOut(answer: NotificationAnswer): NotificationAnswer {
+/**
+ * Handles the buttons of an alarm, also while the application is closed. The returned answer tells the
+ * application that this was done.
+ */
+export function handleAlarmButton(answer: NotificationAnswer): NotificationAnswer {
   const { actionId, notificationId, data } = answer;
   const alarm = alarmOf(data);
   const isOurs = [ALARM_SNOOZE_ACTION_ID, ALARM_DISMISS_ACTION_ID].includes(actionId);
@@ -69,7 +72,7 @@ export function carryOut(answer: NotificationAnswer): NotificationAnswer {
     const id = snoozeNotificationId(alarm.alarmId);
     const dueAt = Date.now() + SNOOZE_SECONDS * 1000;
     change({ scheduled: withEntry(read().scheduled, { id, content, dueAt, repeats: null }) });
-    keepTime();
+    deliverDue();
   }
   return {
     ...answer,
@@ -93,8 +96,8 @@ export const wakeAlarms = {
     changeAlarms({ enabled: { ...alarms().enabled, [ownerId]: [...alarmIds] } });
   },
   async suppressAlarmOccurrenceAsync(ownerId, alarmId, until) {
-    // Nobody has answered yet, and the application may die while it rings.
-    if (!ringsEarly(ownerId, alarmId)) silence(ownerId, alarmId, until);
+    // While it rings early, the scheduled alarm stays as a safeguard in case the application dies.
+    if (!ringsEarly(ownerId, alarmId)) suppress(ownerId, alarmId, until);
   },
   async dismissedAlarmsAsync(ownerId) {
     const theirs = alarms().dismissed.filter((one) => one.ownerId === ownerId);
@@ -112,7 +115,7 @@ export const wakeAlarms = {
   ) {
     if (ownerId !== alarms().ownerId) return false;
     const id = earlyEntryOf(alarmId);
-    // What the phone rings with already makes room.
+    // Replaces the notification of an alarm that is ringing already.
     const isSame = isAlarm(ownerId, alarmId);
     const others = read().presented.filter(({ content }) => !isSame(alarmOf(content.data)));
     change({ presented: others });
@@ -125,7 +128,7 @@ export const wakeAlarms = {
       sticky: true,
       staysAfterTap: true,
     };
-    // No rule of the application's keeps it from the tray.
+    // `false`: the application's foreground rules don't apply to the module's own notification.
     const isShown = present({ id, content, deliveredAt: Date.now() }, false);
     startRing({
       playbackId,
@@ -168,7 +171,7 @@ export const wakeAlarms = {
   },
 } satisfies Partial<NightModule>;
 
-/** What the person hears of the phone's alarms, and how loud they may be. */
+/** The ringing alarm, and the phone's alarm volume. */
 export const alarmSound = {
   ringing: () => {
     const ring = ringing();

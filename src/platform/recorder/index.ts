@@ -1,11 +1,12 @@
 import { nightModule } from '../night-module';
-import { recordingWith } from './recording';
+import { createRecording } from './recording';
 import type { LoudnessReading, Recorder } from './types';
 
-function toReadings(heard: readonly number[]): LoudnessReading[] {
+/** The module returns pairs of time and dB in one flat list. */
+function toReadings(pairs: readonly number[]): LoudnessReading[] {
   const readings: LoudnessReading[] = [];
-  for (let at = 0; at + 1 < heard.length; at += 2) {
-    readings.push({ t: heard[at] ?? 0, db: heard[at + 1] ?? 0 });
+  for (let at = 0; at + 1 < pairs.length; at += 2) {
+    readings.push({ t: pairs[at] ?? 0, db: pairs[at + 1] ?? 0 });
   }
   return readings;
 }
@@ -15,7 +16,7 @@ export const recorder: Recorder = {
     const module = await nightModule.load();
     if (!module) throw new Error('This build cannot record');
     const address = await module.startRecordingAsync(sampleRate, bitRate, maxFileBytes);
-    const { recording, endByItself } = recordingWith({
+    const { recording, handleEnd } = createRecording({
       address,
       isRecording: () => true,
       takeLoudness: () => toReadings(module.takeLoudness()),
@@ -24,7 +25,7 @@ export const recorder: Recorder = {
         await module.stopRecordingAsync();
       },
     });
-    const ending = module.addListener('onRecordingEnded', endByItself);
+    const ending = module.addListener('onRecordingEnded', handleEnd);
     return recording;
   },
 };

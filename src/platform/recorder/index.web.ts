@@ -6,7 +6,7 @@ import type { Recorder } from './types';
 export const recorder: Recorder = {
   async start(format) {
     const { granted } = await runtimePermissions.read('microphone');
-    if (!granted) throw new Error('The microphone may not be used');
+    if (!granted) throw new Error('The microphone is not allowed');
     return recordPretendSound(format) ?? recordMicrophone(format);
   },
 };

@@ -1,19 +1,21 @@
 import { addressOf, writeFile } from '../files/browser-files.web';
-import { recordingWith } from './recording';
+import { createRecording } from './recording';
 import type { LoudnessReading, Recording, RecordingFormat } from './types';
 
 const QUIETEST_DB = -90;
 const READING_MS = 100;
-const READINGS_AT_ONCE = 3000;
-/** A little more than is heard between two readings. */
-const READ_SAMPLES = 8192;
+const MAX_READINGS_PER_CALL = 3000;
+/** Slightly longer than the time between two readings, so that no sound is missed. */
+const READING_SAMPLES = 8192;
 
-/** Hears how loud it is, until the second answer is called. */
-function listenTo(stream: MediaStream): [readings: LoudnessReading[], end: () => Promise<void>] {
+/** Measures the loudness until `end` is called. */
+function measureLoudness(
+  stream: MediaStream,
+): [readings: LoudnessReading[], end: () => Promise<void>] {
   const context = new AudioContext();
-  const analyser = new AnalyserNode(context, { fftSize: READ_SAMPLES });
+  const analyser = new AnalyserNode(context, { fftSize: READING_SAMPLES });
   context.createMediaStreamSource(stream).connect(analyser);
-  const samples = new Float32Array(READ_SAMPLES);
+  const samples = new Float32Array(READING_SAMPLES);
   const readings: LoudnessReading[] = [];
   const startedAt = Date.now();
   const reading = setInterval(() => {
@@ -31,7 +33,7 @@ function listenTo(stream: MediaStream): [readings: LoudnessReading[], end: () =>
   ];
 }
 
-/** With the browser's own microphone. */
+/** Records with the browser's MediaRecorder. */
 export async function recordMicrophone({
   bitRate,
   maxFileBytes,
@@ -46,21 +48,21 @@ export async function recordMicrophone({
     if (size >= maxFileBytes && microphone.state === 'recording') microphone.stop();
   });
   microphone.start(1000);
-  const [readings, endListening] = listenTo(stream);
+  const [readings, endMeasuring] = measureLoudness(stream);
 
   const address = addressOf('cache', 'Audio', `recording-${crypto.randomUUID()}.webm`);
-  const { recording, endByItself } = recordingWith({
+  const { recording, handleEnd } = createRecording({
     address,
     isRecording: () => microphone.state === 'recording',
-    takeLoudness: () => readings.splice(0, READINGS_AT_ONCE),
+    takeLoudness: () => readings.splice(0, MAX_READINGS_PER_CALL),
     async finish() {
       if (microphone.state !== 'inactive') microphone.stop();
       await ended;
-      await endListening().catch(() => undefined);
+      await endMeasuring().catch(() => undefined);
       for (const track of stream.getTracks()) track.stop();
       await writeFile(address, new Blob(parts));
     },
   });
-  void ended.then(endByItself);
+  void ended.then(handleEnd);
   return recording;
 }

@@ -1,15 +1,16 @@
+import { logFailure } from '../log-failure';
 import type { LoudnessReading, Recording } from './types';
 
 type Microphone = {
   address: string;
   isRecording(): boolean;
   takeLoudness(): LoudnessReading[];
-  /** Ends it, where it did not end by itself, and completes its file. */
+  /** Stops recording, unless it has ended already, and completes the file. */
   finish(): Promise<void>;
 };
 
-/** What every recording promises, whatever it is made with. It has just begun. */
-export function recordingWith({ address, isRecording, takeLoudness, finish }: Microphone) {
+/** Wraps a microphone that has just started into a `Recording`. */
+export function createRecording({ address, isRecording, takeLoudness, finish }: Microphone) {
   const startedAt = Date.now();
   const listeners = new Set<() => void>();
   let endedAt: number | null = null;
@@ -43,13 +44,13 @@ export function recordingWith({ address, isRecording, takeLoudness, finish }: Mi
     stop,
   };
 
-  /** For a microphone that stops without being asked. */
-  function endByItself() {
+  /** Call this when the microphone ends without `stop`. */
+  function handleEnd() {
     if (file) return;
     endedAt = Date.now();
-    stop().catch(() => undefined);
+    stop().catch(logFailure('completing a recording'));
     for (const listener of listeners) listener();
   }
 
-  return { recording, endByItself };
+  return { recording, handleEnd };
 }

@@ -3,35 +3,35 @@ export type RecordingFormat = {
   sampleRate: number;
   /** In bits a second. */
   bitRate: number;
-  /** The recording ends by itself before its file is larger. */
+  /** The recording ends before its file exceeds this size. */
   maxFileBytes: number;
 };
 
-/** How loud it was: ms since the recording began, and dB from -90 to 0. */
+/** `t` is in ms since the recording began, `db` from -90 to 0. */
 export type LoudnessReading = { t: number; db: number };
 
 export type Recording = {
-  /** Where its file lies. On a phone it has what was heard until then also when the process dies. */
+  /** The address of the file. On a phone the file stays playable if the process dies. */
   address: string;
   status(): { isRecording: boolean; durationMs: number };
   /**
-   * How loud it was since the last call, ten times a second, but some minutes at most: whoever comes
-   * back after hours calls again. Also what was heard last is told, after it has ended.
+   * The readings since the last call, ten for each second. One call returns a few minutes at most: call
+   * again until the list is empty. Works after the end too.
    */
   takeLoudness(): LoudnessReading[];
   /**
-   * Told when it ends without being stopped, as when its file is full or the person stops it in the
-   * phone's own notice. Returns a function that stops listening.
+   * Called when it ends without `stop`, such as at the largest file size or from the phone's recording
+   * notification. Returns the unsubscriber.
    */
   onEnd(listener: () => void): () => void;
-  /** Gives the address once the file is whole. A failed stop may be tried again. */
+  /** Resolves with the address once the file is complete. Can be retried after a failure. */
   stop(): Promise<string>;
 };
 
 export type Recorder = {
   /**
-   * Records on while the screen is off or another application is in front. Fails without the
-   * permission "microphone". The file lies in the cache folder "Audio".
+   * Goes on in the background and with the screen off. Rejects without the permission "microphone". The
+   * file is in the cache folder "Audio".
    */
   start(format: RecordingFormat): Promise<Recording>;
 };

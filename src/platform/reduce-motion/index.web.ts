@@ -1,14 +1,14 @@
 import type { ReduceMotion } from './types';
 
-// Not react-native-web's: it confuses its listeners, and reports true where it cannot ask.
+// react-native-web's own version mixes up its listeners, and reports true without `matchMedia`.
 const query = () => window.matchMedia?.('(prefers-reduced-motion: reduce)');
 
 export const reduceMotion: ReduceMotion = {
   isEnabled: async () => query()?.matches ?? false,
   subscribe: (listener) => {
-    const wish = query();
+    const media = query();
     const onChange = (event: MediaQueryListEvent) => listener(event.matches);
-    wish?.addEventListener('change', onChange);
-    return () => wish?.removeEventListener('change', onChange);
+    media?.addEventListener('change', onChange);
+    return () => media?.removeEventListener('change', onChange);
   },
 };

@@ -1,6 +1,6 @@
-/** The system's own wish for less movement. */
+/** The system's accessibility setting for less animation. */
 export type ReduceMotion = {
   isEnabled(): Promise<boolean>;
-  /** Returns a function that stops listening. */
+  /** Returns the unsubscriber. */
   subscribe(listener: (enabled: boolean) => void): () => void;
 };

@@ -12,24 +12,24 @@ const names = {
 
 const granted = { granted: true, canAskAgain: true };
 
-/** Android tells only when it is asked, so this is forgotten when the application closes. */
-const refused = new Set<RuntimePermission>();
+/** Android reveals only in response to a request that it won't show the dialog again. */
+const blocked = new Set<RuntimePermission>();
 
-/** Older phones have no such permission to ask for. */
-const isGivenToAll = (permission: RuntimePermission) =>
+/** The permission "activity" exists since Android 10. */
+const isAlwaysGranted = (permission: RuntimePermission) =>
   permission === 'activity' && Number(Platform.Version) < ANDROID_10;
 
 export const runtimePermissions: RuntimePermissions = {
   async read(permission) {
-    if (isGivenToAll(permission)) return granted;
+    if (isAlwaysGranted(permission)) return granted;
     if (await PermissionsAndroid.check(names[permission])) return granted;
-    return { granted: false, canAskAgain: !refused.has(permission) };
+    return { granted: false, canAskAgain: !blocked.has(permission) };
   },
   async request(permission) {
-    if (isGivenToAll(permission)) return granted;
+    if (isAlwaysGranted(permission)) return granted;
     const answer = await PermissionsAndroid.request(names[permission]);
-    if (answer === 'never_ask_again') refused.add(permission);
-    else refused.delete(permission);
-    return { granted: answer === 'granted', canAskAgain: !refused.has(permission) };
+    if (answer === 'never_ask_again') blocked.add(permission);
+    else blocked.delete(permission);
+    return { granted: answer === 'granted', canAskAgain: !blocked.has(permission) };
   },
 };

@@ -1,14 +1,14 @@
-/** "activity" is the recognition of movement, which counting steps takes. */
+/** "activity" allows counting steps. */
 export type RuntimePermission = 'activity' | 'camera' | 'microphone';
 
 export type RuntimePermissionAnswer = {
   granted: boolean;
-  /** False once the phone would refuse without asking; only its settings can change that. */
+  /** False once Android denies without a dialog. Then only the phone's settings can grant it. */
   canAskAgain: boolean;
 };
 
 export type RuntimePermissions = {
   read(permission: RuntimePermission): Promise<RuntimePermissionAnswer>;
-  /** Asks the person, unless the phone has an answer already. */
+  /** Shows the system's dialog, unless the permission is granted or blocked. */
   request(permission: RuntimePermission): Promise<RuntimePermissionAnswer>;
 };

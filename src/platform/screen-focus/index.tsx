@@ -4,17 +4,17 @@ import { system } from '../system';
 import type { ScreenFocusComponent } from './types';
 import { HeadingContext } from './use-screen-heading';
 
-/** Android tells of a new screen by itself, but not of another view that takes its place later. */
+/** TalkBack announces a new screen by itself, but not a heading that changes on an open screen. */
 const OPENING_MS = 1000;
 
 function createFocus() {
   let openedAt = Number.POSITIVE_INFINITY;
   let heading: HostInstance | null = null;
   return {
-    show(shown: HostInstance) {
+    show(newHeading: HostInstance) {
       if (heading) return () => {};
-      heading = shown;
-      if (performance.now() - openedAt > OPENING_MS) system.focusOn(shown);
+      heading = newHeading;
+      if (performance.now() - openedAt > OPENING_MS) system.focusOn(newHeading);
       return () => {
         heading = null;
       };

@@ -4,67 +4,68 @@ import { system } from '../system';
 import type { ScreenFocusComponent } from './types';
 import { HeadingContext } from './use-screen-heading';
 
-const FIELDS = 'input, textarea, select, [contenteditable="true"]';
+const TEXT_FIELDS = 'input, textarea, select, [contenteditable="true"]';
 
-// A page that was just loaded is read from its beginning.
-let isUsed = false;
+// After loading, screen readers start at the top of the page: the focus stays until the first input.
+let hasInput = false;
 for (const press of ['click', 'keydown']) {
-  window.addEventListener(press, () => (isUsed = true), { capture: true, once: true });
+  window.addEventListener(press, () => (hasInput = true), { capture: true, once: true });
 }
 
-/** A browser measures the page before it moves the focus: what was pressed is seen first. */
-const SEEN_MS = 100;
+/** Moving the focus forces a layout, which would delay the first frame after a press. */
+const FOCUS_DELAY_MS = 100;
 
-let waiting: ReturnType<typeof setTimeout> | undefined;
+let pending: ReturnType<typeof setTimeout> | undefined;
 
-function onceSeen(work: () => void) {
-  clearTimeout(waiting);
-  waiting = setTimeout(work, SEEN_MS);
+function afterFirstFrame(work: () => void) {
+  clearTimeout(pending);
+  pending = setTimeout(work, FOCUS_DELAY_MS);
 }
 
 function createFocus() {
   let isInFront = false;
   let heading: HTMLElement | null = null;
-  /** What has the focus on this screen, or had it when another one covered it. */
-  let inUse: HTMLElement | null = null;
+  /** The element of this screen that has the focus, or had it last. */
+  let lastFocused: HTMLElement | null = null;
+  /** The element that has opened the screen in front, to be focused on return. */
   let opener: HTMLElement | null = null;
-  /** What had the focus when this screen opened, such as a tab. */
-  let before: Element | null = null;
+  /** The element that had the focus when this screen opened, such as a tab. */
+  let focusedBefore: Element | null = null;
 
-  function take() {
+  function moveFocus() {
     if (!isInFront || !heading) return;
     document.title = heading.textContent;
     const focused = document.activeElement;
-    const isFree = !focused || focused === document.body || focused === before;
-    // A field would open the keyboard of a phone.
-    const isBack = opener?.checkVisibility() && !opener.matches(FIELDS);
-    const next = isBack ? opener : heading;
-    before = null;
+    const isFree = !focused || focused === document.body || focused === focusedBefore;
+    // Focusing a text field would open the keyboard of a phone.
+    const canReturn = opener?.checkVisibility() && !opener.matches(TEXT_FIELDS);
+    const next = canReturn ? opener : heading;
+    focusedBefore = null;
     opener = null;
-    if (!isUsed || !isFree || focused?.matches(FIELDS)) return;
+    if (!hasInput || !isFree || focused?.matches(TEXT_FIELDS)) return;
     system.focusOn(next as unknown as HostInstance);
   }
 
   return {
-    show(shown: HostInstance) {
+    show(newHeading: HostInstance) {
       if (heading) return () => {};
-      heading = shown as unknown as HTMLElement;
-      if (isInFront) onceSeen(take);
+      heading = newHeading as unknown as HTMLElement;
+      if (isInFront) afterFirstFrame(moveFocus);
       return () => {
         heading = null;
       };
     },
     open() {
       isInFront = true;
-      before = document.activeElement;
-      onceSeen(take);
+      focusedBefore = document.activeElement;
+      afterFirstFrame(moveFocus);
       return () => {
         isInFront = false;
-        opener = inUse;
+        opener = lastFocused;
       };
     },
-    use(element: HTMLElement | null) {
-      inUse = element;
+    setFocused(element: HTMLElement | null) {
+      lastFocused = element;
     },
   };
 }
@@ -73,12 +74,12 @@ export const ScreenFocus: ScreenFocusComponent = ({ isInFront, children }) => {
   const [focus] = useState(createFocus);
   useEffect(() => (isInFront ? focus.open() : undefined), [focus, isInFront]);
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only notices what is used in it
+    // biome-ignore lint/a11y/noStaticElementInteractions: it only observes the focus inside
     <div
       style={{ display: 'contents' }}
-      onFocus={({ target }) => focus.use(target)}
-      // What only went out of sight has nobody after it.
-      onBlur={({ relatedTarget }) => relatedTarget && focus.use(null)}
+      onFocus={({ target }) => focus.setFocused(target)}
+      // Without a `relatedTarget` the element was only hidden, and keeps its place for the return.
+      onBlur={({ relatedTarget }) => relatedTarget && focus.setFocused(null)}
     >
       <HeadingContext value={focus.show}>{children}</HeadingContext>
     </div>

@@ -1,11 +1,11 @@
 import type { PropsWithChildren, ReactNode } from 'react';
 import type { HostInstance } from 'react-native';
 
-/** A view with this heading has appeared on the screen. Returns what to do when it goes. */
+/** Reports the heading of a view that has appeared. Call the returned function when it disappears. */
 export type ShowHeading = (heading: HostInstance) => () => void;
 
 /**
- * Around each screen: whoever hears it, or uses the keyboard, goes on from the heading of what has
- * opened, and after going back from what had opened it.
+ * Wraps each screen. Moves the focus of keyboards and screen readers to the heading of a screen that
+ * opens, and after going back to the element that had opened it.
  */
 export type ScreenFocusComponent = (props: PropsWithChildren<{ isInFront: boolean }>) => ReactNode;

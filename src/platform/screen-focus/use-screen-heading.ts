@@ -4,7 +4,7 @@ import type { ShowHeading } from './types';
 
 export const HeadingContext = createContext<ShowHeading | null>(null);
 
-/** For the text that names a screen. Of several on one screen, the first one does. */
+/** The ref of a screen's heading. If a screen has several, the first one counts. */
 export function useScreenHeading() {
   const heading = useRef<ComponentRef<typeof Text>>(null);
   const show = useContext(HeadingContext);

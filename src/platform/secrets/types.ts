@@ -1,6 +1,6 @@
 /**
- * Small texts kept apart from the record: readable whenever the phone is unlocked, without asking
- * the person. Every operation may reject.
+ * Encrypted storage for tokens and other short strings. Readable while the phone is unlocked, without a
+ * prompt. Every operation may reject.
  */
 export type Secrets = {
   get(key: string): Promise<string | null>;

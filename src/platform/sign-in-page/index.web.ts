@@ -1,12 +1,12 @@
 import { z } from 'zod';
 import type { SignInEnd, SignInPage } from './types';
 
-/** What the consent page posts to the window that opened it, before it closes itself. */
-const returned = z.object({ type: z.literal('ovra-sign-in'), address: z.string() });
+/** The message that the consent page posts to its opener before it closes. */
+const consentMessage = z.object({ type: z.literal('ovra-sign-in'), address: z.string() });
 
 /**
- * No outside page can send a browser back to "ovra://…". The local server has a consent page for
- * each provider instead, which knows the sign-in by the `state` of the provider's address.
+ * A browser can't be redirected to "ovra://…". Instead, the local server has a consent page for each
+ * provider, which identifies the sign-in by the `state` of the provider's address.
  */
 function consentPage(address: string, returnAddress: string): string {
   const provider = new URL(returnAddress).pathname.split('/').at(-1);
@@ -30,13 +30,13 @@ export const signInPage: SignInPage = {
         resolve(result);
       };
       const onMessage = (event: MessageEvent<unknown>) => {
-        const message = returned.safeParse(event.data);
+        const message = consentMessage.safeParse(event.data);
         if (event.origin !== window.location.origin || event.source !== page) return;
         if (!message.success || !message.data.address.startsWith(returnAddress)) return;
         end({ kind: 'success', address: message.data.address });
       };
       window.addEventListener('message', onMessage);
-      // A window does not say that it was closed, and its last message may still be on the way.
+      // There is no event for a closed popup, and its last message may arrive after it has closed.
       const watch = setInterval(() => {
         if (page.closed) setTimeout(() => end({ kind: 'cancelled' }), 100);
       }, 300);

@@ -1,15 +1,15 @@
 export type SignInEnd =
   | { kind: 'success'; address: string }
-  /** The person turned back. */
+  /** Closed by the user. */
   | { kind: 'cancelled' }
-  /** The page was closed from outside, by the application or the phone. */
+  /** Closed by the application or the system. */
   | { kind: 'dismissed' }
   | { kind: 'other' };
 
 export type SignInPage = {
   /**
-   * Shows an outside sign-in page until it sends the browser to an address that begins with
-   * `returnAddress`, or until it is closed.
+   * Opens a provider's sign-in page in the browser, until it redirects to an address that begins with
+   * `returnAddress` or is closed.
    */
   open(address: string, returnAddress: string): Promise<SignInEnd>;
 };

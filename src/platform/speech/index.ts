@@ -1,8 +1,8 @@
 import type { SpeechDriver } from './types';
 
-const ANSWER_MS = 3000;
+const TIMEOUT_MS = 3000;
 
-// To load it wakes the phone's speech service: only for people who listen.
+// Loaded on first use, since loading starts the phone's speech service.
 let loading: Promise<typeof import('expo-speech')> | null = null;
 
 const load = () => {
@@ -10,27 +10,27 @@ const load = () => {
   return loading;
 };
 
-function noAnswer(): Promise<never> {
+function rejectAfterTimeout(): Promise<never> {
   return new Promise((_, reject) => {
-    setTimeout(() => reject(new Error('The phone does not speak')), ANSWER_MS);
+    setTimeout(() => reject(new Error('The speech service does not respond')), TIMEOUT_MS);
   });
 }
 
 export const speech: SpeechDriver = {
   async voices() {
     const { getAvailableVoicesAsync, VoiceQuality } = await load();
-    const voices = await Promise.race([getAvailableVoicesAsync(), noAnswer()]);
+    const voices = await Promise.race([getAvailableVoicesAsync(), rejectAfterTimeout()]);
     return voices.map(({ identifier, language, quality }) => ({
       id: identifier,
       language,
-      // Android tells the two apart by the voice's name alone.
+      // Android marks voices that need a connection only by their name.
       isLocal: !identifier.endsWith('-network'),
       isEnhanced: quality === VoiceQuality.Enhanced,
     }));
   },
   speak(text, { voice, ...options }) {
     load()
-      // The phone takes a language without its country.
+      // expo-speech takes the language without a country.
       .then(({ speak }) =>
         speak(text, { ...options, voice: voice.id, language: voice.language.slice(0, 2) }),
       )

@@ -1,20 +1,20 @@
 import type { SpeechDriver } from './types';
 
-const ANSWER_MS = 1000;
+const TIMEOUT_MS = 1000;
 
-/** A browser looks for its voices only when it is asked, and then says when it has some. */
+/** The first call of `getVoices` returns nothing, and starts loading the voices. */
 async function findVoices(): Promise<SpeechSynthesisVoice[]> {
-  const known = speechSynthesis.getVoices();
-  if (known.length > 0) return known;
+  const loaded = speechSynthesis.getVoices();
+  if (loaded.length > 0) return loaded;
   await new Promise<unknown>((resolve) => {
     speechSynthesis.addEventListener('voiceschanged', resolve, { once: true });
-    setTimeout(resolve, ANSWER_MS);
+    setTimeout(resolve, TIMEOUT_MS);
   });
   return speechSynthesis.getVoices();
 }
 
-// A text that nobody holds on to is said, but its end is never told.
-let spoken: SpeechSynthesisUtterance | null = null;
+// Keeps a reference: an utterance that is garbage collected never fires `onend`.
+let utterance: SpeechSynthesisUtterance | null = null;
 
 export const speech: SpeechDriver = {
   async voices() {
@@ -28,18 +28,18 @@ export const speech: SpeechDriver = {
     }));
   },
   speak(text, { voice, rate, pitch, onStart, onDone, onError }) {
-    spoken = new SpeechSynthesisUtterance(text);
-    spoken.voice =
+    utterance = new SpeechSynthesisUtterance(text);
+    utterance.voice =
       speechSynthesis.getVoices().find(({ voiceURI }) => voiceURI === voice.id) ?? null;
-    spoken.lang = voice.language;
-    spoken.rate = rate;
-    spoken.pitch = pitch;
-    spoken.onstart = onStart;
-    spoken.onend = onDone;
-    spoken.onerror = ({ error }) => {
+    utterance.lang = voice.language;
+    utterance.rate = rate;
+    utterance.pitch = pitch;
+    utterance.onstart = onStart;
+    utterance.onend = onDone;
+    utterance.onerror = ({ error }) => {
       if (error !== 'canceled' && error !== 'interrupted') onError();
     };
-    speechSynthesis.speak(spoken);
+    speechSynthesis.speak(utterance);
   },
   async stop() {
     if ('speechSynthesis' in window) speechSynthesis.cancel();

@@ -1,30 +1,29 @@
 export type Voice = {
   id: string;
-  /** Such as "he-IL". Some phones still write "iw" for Hebrew, and "_" for the hyphen. */
+  /** Such as "he-IL". Some phones use "iw" for Hebrew, and "_" instead of the hyphen. */
   language: string;
-  /** Speaks without a connection. */
+  /** Works offline. */
   isLocal: boolean;
-  /** Sounds more like a person than the usual ones. */
+  /** Sounds more natural than the standard voices. */
   isEnhanced: boolean;
 };
 
 export type SpeechOptions = {
-  /** Speaks its own language. */
   voice: Voice;
-  /** 1 is as fast as the voice usually speaks, and as high. */
+  /** 1 is the voice's normal rate, and likewise its pitch. */
   rate: number;
   pitch: number;
   onStart(): void;
-  /** At the end of the text; not when somebody stops it. */
+  /** Called at the end of the text, but not after `stop`. */
   onDone(): void;
   onError(): void;
 };
 
 export type SpeechDriver = {
-  /** Fails when the phone does not answer within three seconds. */
+  /** Rejects if the speech service does not respond within three seconds. */
   voices(): Promise<Voice[]>;
-  /** Reads a text aloud, after whatever is being said. Returns at once. */
+  /** Queues a text to be read aloud. */
   speak(text: string, options: SpeechOptions): void;
-  /** Resolves once nothing is said any more. */
+  /** Stops speaking, and clears the queue. */
   stop(): Promise<void>;
 };

@@ -1,5 +1,6 @@
 import type { StatusBarProps } from './types';
 
+/** A web page has no status bar. */
 export function StatusBar(_: StatusBarProps) {
   return null;
 }

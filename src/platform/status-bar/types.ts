@@ -1,2 +1,2 @@
-/** "light" is light writing, for a dark application. */
+/** The colour of the icons: "light" for a dark theme. */
 export type StatusBarProps = { content: 'light' | 'dark' };

@@ -1,5 +1,5 @@
 import { loadStepRecorder } from '../../../modules/step-recorder';
-import type { PhoneModule } from '../module-of-phone';
+import type { OptionalModule } from '../optional-module';
 import type { StepRecorder } from './types';
 
-export const stepRecorder: PhoneModule<StepRecorder> = { load: async () => loadStepRecorder() };
+export const stepRecorder: OptionalModule<StepRecorder> = { load: async () => loadStepRecorder() };

@@ -6,8 +6,8 @@ const isSupported = () =>
   'DeviceMotionEvent' in window &&
   window.isSecureContext;
 
-/** Only some browsers have this question. */
-function question(): (() => Promise<unknown>) | null {
+/** `DeviceMotionEvent.requestPermission`, which only some browsers have. */
+function permissionRequest(): (() => Promise<unknown>) | null {
   if (!isSupported() || !('requestPermission' in DeviceMotionEvent)) return null;
   const { requestPermission } = DeviceMotionEvent;
   return typeof requestPermission === 'function'
@@ -17,13 +17,13 @@ function question(): (() => Promise<unknown>) | null {
 
 const motion: PageMotion = {
   isSupported,
-  needsPermission: () => question() !== null,
+  needsPermission: () => permissionRequest() !== null,
   async requestPermission() {
     if (!isSupported()) return 'unsupported';
-    const ask = question();
-    if (!ask) return 'granted';
+    const request = permissionRequest();
+    if (!request) return 'granted';
     try {
-      return (await ask()) === 'granted' ? 'granted' : 'denied';
+      return (await request()) === 'granted' ? 'granted' : 'denied';
     } catch {
       return 'prompt';
     }

@@ -1,29 +1,29 @@
-/** A phone's own pedometer, which also knows the last days. */
+/** A pedometer that keeps the steps of the last days. */
 export type Pedometer = {
   isAvailable(): Promise<boolean>;
   readPermission(): Promise<'granted' | 'denied' | 'undetermined'>;
   requestPermission(): Promise<'granted' | 'denied'>;
   countSteps(start: Date, end: Date): Promise<number>;
-  /** Tells that the count changed. Returns a function that stops listening. */
+  /** Called when the count has changed. Returns the unsubscriber. */
   watch(onChange: () => void): () => void;
 };
 
-/** One reading with gravity in it, in m/s²; `t` is in milliseconds from any beginning. */
+/** Acceleration including gravity, in m/s². `t` is in ms, with an arbitrary origin. */
 export type MotionReading = { t: number; x: number; y: number; z: number };
 
-/** What a web page can count steps from, while it is open. */
+/** The motion sensor of an open web page, from which steps are counted. */
 export type PageMotion = {
   isSupported(): boolean;
-  /** Some browsers let a page listen only after a tap. */
+  /** Some browsers require a permission, which can be requested only in response to a tap. */
   needsPermission(): boolean;
-  /** "prompt": a tap has to come first. */
+  /** "prompt" if it was not requested in response to a tap. */
   requestPermission(): Promise<'unsupported' | 'granted' | 'denied' | 'prompt'>;
-  /** Returns a function that stops listening. */
+  /** Returns the unsubscriber. */
   listen(onReading: (reading: MotionReading) => void): () => void;
   canKeepAwake(): boolean;
-  /** Keeps the screen on until the returned function is called, or the page is hidden. */
+  /** Keeps the screen on until the returned function is called or the page is hidden. */
   keepAwake(): Promise<() => void>;
-  /** The browser's own small memory. Writing null removes the text. */
+  /** Local storage. Writing null removes the entry. */
   readText(key: string): string | null;
   writeText(key: string, text: string | null): void;
 };

@@ -1,37 +1,35 @@
 import { useEffect, useState } from 'react';
 import { Image } from 'react-native';
 import { findFile } from '../files/browser-files.web';
+import { logFailure } from '../log-failure';
 import type { StoredImageProps } from './types';
 
-/** A browser draws no "file://" address; the file gets one of the page's memory. */
-function useDrawableAddress(address: string): string | undefined {
+/** Browsers load no `file://` addresses of the private file system, so the file gets a `blob:` URL. */
+function useDisplayableAddress(address: string): string | undefined {
   const isFile = address.startsWith('file://');
-  const [drawable, setDrawable] = useState<{ file: string; url: string }>();
+  const [displayable, setDisplayable] = useState<{ file: string; url: string }>();
 
   useEffect(() => {
     if (!isFile) return;
-    const shown = new AbortController();
-    findFile(address).then(
-      (file) => {
-        if (shown.signal.aborted || !file) return;
-        const url = URL.createObjectURL(file);
-        setDrawable({ file: address, url });
-        shown.signal.addEventListener('abort', () => {
-          URL.revokeObjectURL(url);
-          // Out of sight, the component lives on: it would come back with the dead address.
-          setDrawable(undefined);
-        });
-      },
-      () => undefined,
-    );
-    return () => shown.abort();
+    const mounted = new AbortController();
+    findFile(address).then((file) => {
+      if (mounted.signal.aborted || !file) return;
+      const url = URL.createObjectURL(file);
+      setDisplayable({ file: address, url });
+      mounted.signal.addEventListener('abort', () => {
+        URL.revokeObjectURL(url);
+        // A hidden component keeps its state, and would show the revoked URL when it returns.
+        setDisplayable(undefined);
+      });
+    }, logFailure('reading a stored image'));
+    return () => mounted.abort();
   }, [address, isFile]);
 
   if (!isFile) return address;
-  return drawable?.file === address ? drawable.url : undefined;
+  return displayable?.file === address ? displayable.url : undefined;
 }
 
 export function StoredImage({ uri, ...rest }: StoredImageProps) {
-  const shown = useDrawableAddress(uri);
-  return <Image {...rest} source={shown ? { uri: shown } : undefined} />;
+  const address = useDisplayableAddress(uri);
+  return <Image {...rest} source={address ? { uri: address } : undefined} />;
 }

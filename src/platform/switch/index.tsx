@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { Switch as PhoneSwitch } from 'react-native';
-import { type SwitchControl, TOUCHED } from './types';
+import { type SwitchControl, TOUCH_TARGET } from './types';
 
 const DOUBLE_TAP_MS = 350;
 
@@ -11,7 +11,7 @@ export const Switch: SwitchControl = ({ label, disabled, onValueChange, trackCol
       accessibilityLabel={label}
       disabled={disabled}
       trackColor={{ true: trackColor.on, false: trackColor.off }}
-      style={{ ...TOUCHED, opacity: disabled ? 0.5 : 1 }}
+      style={{ ...TOUCH_TARGET, opacity: disabled ? 0.5 : 1 }}
       onValueChange={(value) => {
         const passed = performance.now() - changedAt.current;
         changedAt.current = performance.now();

@@ -1,6 +1,6 @@
-import { type SwitchControl, TOUCHED } from './types';
+import { type SwitchControl, TOUCH_TARGET } from './types';
 
-// react-native-web's has a thumb wider than its track, which is lost on a card of the same colour.
+// The thumb of react-native-web's Switch is wider than its track, and invisible on a white card.
 export const Switch: SwitchControl = ({
   label,
   value,
@@ -16,13 +16,13 @@ export const Switch: SwitchControl = ({
     aria-checked={value}
     aria-label={label}
     data-testid={testID}
-    // With the browser's own `disabled` the keyboard would lose its place while a change is saved.
+    // Not `disabled`, which would take the keyboard focus away while a change is saved.
     aria-disabled={disabled}
     onClick={({ detail: clicks }) => {
       if (!disabled && clicks < 2) onValueChange(!value);
     }}
     style={{
-      ...TOUCHED,
+      ...TOUCH_TARGET,
       flexShrink: 0,
       padding: 0,
       border: 'none',

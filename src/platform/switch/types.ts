@@ -10,8 +10,8 @@ export type SwitchProps = {
   testID?: string;
 };
 
-/** The system's own way of turning one thing on and off. A double tap is one press. */
+/** The platform's switch. A double tap counts as one press. */
 export type SwitchControl = (props: SwitchProps) => ReactNode;
 
-/** As high as a finger needs, in a line that is no higher for it. */
-export const TOUCHED = { height: 48, marginTop: -10, marginBottom: -10 } as const;
+/** A touch target of 48, without making the row any higher. */
+export const TOUCH_TARGET = { height: 48, marginTop: -10, marginBottom: -10 } as const;

@@ -33,32 +33,32 @@ const STYLE = `
   .system-dialog button:hover { background: light-dark(#eef1f6, #34435c); }
 `;
 
-function element<K extends keyof HTMLElementTagNameMap>(name: K, text = '') {
-  const made = document.createElement(name);
-  made.textContent = text;
-  return made;
+function createElement<K extends keyof HTMLElementTagNameMap>(name: K, text = '') {
+  const element = document.createElement(name);
+  element.textContent = text;
+  return element;
 }
 
-/** A dialog of the page itself: the browser keeps the focus inside and closes it with Escape. */
+/** Shows a modal `<dialog>`, in which the browser keeps the focus and which Escape closes. */
 export function showDialog({ title, message, buttons }: Dialog): Promise<string | null> {
-  const dialog = element('dialog');
+  const dialog = createElement('dialog');
   dialog.className = 'system-dialog';
   dialog.dir = 'rtl';
-  const heading = element('h2', title);
+  const heading = createElement('h2', title);
   heading.id = 'system-dialog-title';
   dialog.setAttribute('aria-labelledby', heading.id);
-  const form = element('form');
+  const form = createElement('form');
   form.method = 'dialog';
   for (const { id, label, kind = '' } of buttons) {
-    const button = element('button', label);
+    const button = createElement('button', label);
     button.value = id;
     button.dataset.kind = kind;
     form.append(button);
   }
   dialog.append(
-    element('style', STYLE),
+    createElement('style', STYLE),
     heading,
-    ...(message ? [element('p', message)] : []),
+    ...(message ? [createElement('p', message)] : []),
     form,
   );
   document.body.append(dialog);

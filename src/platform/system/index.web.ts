@@ -2,34 +2,34 @@ import { systemPages } from '../pretend-phone';
 import { showDialog } from './dialog.web';
 import type { System } from './types';
 
-let spoken: HTMLElement | undefined;
-let emptying: ReturnType<typeof setTimeout> | undefined;
+let liveRegion: HTMLElement | undefined;
+let clearing: ReturnType<typeof setTimeout> | undefined;
 
-const READ_MS = 2000;
+const CLEAR_AFTER_MS = 2000;
 
-/** Screen readers read this place aloud whenever its text changes. */
-function spokenPlace(): HTMLElement {
-  if (spoken) return spoken;
-  spoken = document.createElement('div');
-  spoken.setAttribute('aria-live', 'polite');
-  spoken.style.cssText =
+/** An invisible ARIA live region: screen readers announce every change of its text. */
+function getLiveRegion(): HTMLElement {
+  if (liveRegion) return liveRegion;
+  liveRegion = document.createElement('div');
+  liveRegion.setAttribute('aria-live', 'polite');
+  liveRegion.style.cssText =
     'position:absolute;width:1px;height:1px;overflow:hidden;clip-path:inset(50%)';
-  document.body.append(spoken);
-  return spoken;
+  document.body.append(liveRegion);
+  return liveRegion;
 }
 
 async function copy(text: string) {
   try {
     await navigator.clipboard.writeText(text);
   } catch {
-    // Where a page may not write by itself, it may still copy what is selected in it.
+    // Without permission for the clipboard API, the selected text can still be copied.
     const field = document.createElement('textarea');
     field.value = text;
     document.body.append(field);
     field.select();
     const hasCopied = document.execCommand('copy');
     field.remove();
-    if (!hasCopied) throw new Error('The browser copies nothing');
+    if (!hasCopied) throw new Error('The browser did not copy the text');
   }
 }
 
@@ -40,12 +40,12 @@ export const system: System = {
     page.opener = null;
   },
   async share({ title, message }) {
-    const hasOpened = await navigator.share?.({ title, text: message }).then(
+    const isShared = await navigator.share?.({ title, text: message }).then(
       () => true,
-      // Some browsers have a window that they do not open.
+      // An AbortError means that the share sheet was closed. Some browsers fail to open it.
       (error) => error.name === 'AbortError',
     );
-    if (hasOpened) return;
+    if (isShared) return;
     await copy(message);
     await showDialog({
       title: 'הטקסט הועתק',
@@ -55,21 +55,21 @@ export const system: System = {
   },
   ask: showDialog,
   announce(text) {
-    const place = spokenPlace();
-    place.textContent = '';
-    // The same text twice in a row is read again only when it has been away for a moment.
+    const region = getLiveRegion();
+    region.textContent = '';
+    // The same text is announced again only if the region was empty in between.
     setTimeout(() => {
-      place.textContent = text;
+      region.textContent = text;
     }, 50);
-    // Whoever goes through the page later would find it at the end of every screen.
-    clearTimeout(emptying);
-    emptying = setTimeout(() => {
-      place.textContent = '';
-    }, READ_MS);
+    // Otherwise a screen reader would find the text again at the end of every screen.
+    clearTimeout(clearing);
+    clearing = setTimeout(() => {
+      region.textContent = '';
+    }, CLEAR_AFTER_MS);
   },
   focusOn(part) {
     const element = part as unknown as HTMLElement;
-    // What has a place of its own among the controls keeps it.
+    // Makes a heading focusable, without changing the tab order of controls.
     if (element.tabIndex < 0) element.tabIndex = -1;
     element.focus({ preventScroll: true });
   },

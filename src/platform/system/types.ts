@@ -5,16 +5,16 @@ export type DialogButton = { id: string; label: string; kind?: 'cancel' | 'destr
 export type Dialog = { title: string; message?: string; buttons: readonly DialogButton[] };
 
 export type System = {
-  /** Rejects when nothing on the phone opens such an address. */
+  /** Rejects if no application opens the address. */
   openAddress(address: string): Promise<void>;
-  /** Resolves once the share sheet was open, whatever the person did there. */
+  /** Opens the share sheet. Resolves also if it is cancelled. */
   share(content: { title: string; message: string }): Promise<void>;
-  /** The pressed button's id, or null when the person turned away from the dialog. */
+  /** Shows a dialog. Resolves with the id of the pressed button, or null if dismissed. */
   ask(dialog: Dialog): Promise<string | null>;
-  /** Has a screen reader say something that only the eye would notice. Never fails. */
+  /** Announces a text to screen readers. Never fails. */
   announce(text: string): void;
-  /** Has a screen reader go on from this part of the screen. Never fails. */
+  /** Moves the screen reader's focus to this element. Never fails. */
   focusOn(part: HostInstance): void;
-  /** The application's page in the phone's settings; resolves once it is open. */
+  /** Opens the application's page in the phone's settings. */
   openApplicationSettings(): Promise<void>;
 };

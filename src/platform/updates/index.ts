@@ -16,7 +16,7 @@ function candidateOf(found: unknown): UpdateCandidate {
   return { version: data?.extra?.expoClient?.version, message: data?.metadata?.message };
 }
 
-/** What was downloaded runs from the next start on, which also forgets this. */
+/** The update that was downloaded in this process. It runs from the next start on. */
 let downloaded: UpdateCandidate | null = null;
 
 export const createAppUpdateAdapter = (): AppUpdateAdapter => ({

@@ -1,7 +1,7 @@
 import { buildSettings } from '../build-settings';
 import type { AppUpdateAdapter } from './types';
 
-/** A page is as new as its last loading. */
+/** A web page has no updates to install: reloading it is enough. */
 export const createAppUpdateAdapter = (): AppUpdateAdapter => ({
   installation: async () => ({
     platform: 'web',

@@ -1,29 +1,29 @@
-/** Newer content of the application: its screens and texts, without its native parts. */
+/** An over-the-air update: newer JavaScript and assets for the same native build. */
 export type UpdateCandidate = { version?: string; message?: string };
 
 export type UpdateInstallation = {
   platform: string;
-  /** "google-play" where the store brings newer releases. */
+  /** "google-play" if the store installs newer releases by itself. */
   distributionChannel: string;
   nativeVersion: string | null;
   nativeBuild: number | null;
-  /** Of downloaded content that runs; null while the content that was installed does. */
+  /** The version of the running update; null while the installed content runs. */
   contentVersion: string | null;
   updateId: string | null;
-  /** What newer content has to fit. */
+  /** An update must have the same runtime version. */
   runtimeVersion: string | null;
-  /** Whether this installation can take newer content at all. */
+  /** Whether this installation can receive updates. */
   supported: boolean;
-  /** It runs from the next start on. */
+  /** Downloaded, and applied at the next start. */
   downloaded: UpdateCandidate | null;
 };
 
 export type AppUpdateAdapter = {
   installation(): Promise<UpdateInstallation>;
-  /** Newer content that fits, or null. */
+  /** The available update, or null. */
   check(): Promise<UpdateCandidate | null>;
-  /** Null when there was nothing to download. */
+  /** Null if there was nothing to download. */
   download(): Promise<UpdateCandidate | null>;
-  /** Starts the application again, with what was downloaded. */
+  /** Restarts the application with the downloaded update. */
   reload(): Promise<void>;
 };

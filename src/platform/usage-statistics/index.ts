@@ -1,7 +1,7 @@
 import { loadUsageStatistics } from '../../../modules/usage-statistics';
-import type { PhoneModule } from '../module-of-phone';
+import type { OptionalModule } from '../optional-module';
 import type { UsageStatistics } from './types';
 
-export const usageStatistics: PhoneModule<UsageStatistics> = {
+export const usageStatistics: OptionalModule<UsageStatistics> = {
   load: async () => loadUsageStatistics(),
 };

@@ -7,19 +7,19 @@ const nameOf = (status: VideoPlayerStatus): VideoStatus =>
 
 export const SilentVideo: SilentVideoView = (props) => {
   const { source, size, paused, onStatus, accessibilityLabel, testID } = props;
-  const player = useVideoPlayer(source, (made) => {
-    made.loop = true;
-    made.muted = true;
-    made.staysActiveInBackground = false;
-    made.audioMixingMode = 'mixWithOthers';
-    made.allowsExternalPlayback = false;
-    // Whether the screen may go dark is not for a picture to say.
-    made.keepScreenOnWhilePlaying = false;
+  const player = useVideoPlayer(source, (created) => {
+    created.loop = true;
+    created.muted = true;
+    created.staysActiveInBackground = false;
+    created.audioMixingMode = 'mixWithOthers';
+    created.allowsExternalPlayback = false;
+    // The workout screen decides about that.
+    created.keepScreenOnWhilePlaying = false;
   });
-  const tell = useEffectEvent((status: VideoPlayerStatus) => onStatus(nameOf(status)));
+  const reportStatus = useEffectEvent((status: VideoPlayerStatus) => onStatus(nameOf(status)));
   useEffect(() => {
-    tell(player.status);
-    const subscription = player.addListener('statusChange', ({ status }) => tell(status));
+    reportStatus(player.status);
+    const subscription = player.addListener('statusChange', ({ status }) => reportStatus(status));
     return () => subscription.remove();
   }, [player]);
   useEffect(() => {
@@ -29,7 +29,7 @@ export const SilentVideo: SilentVideoView = (props) => {
   return (
     <VideoView
       player={player}
-      // The other kind of surface has no round corners, and trails behind a page that scrolls.
+      // A SurfaceView would ignore rounded corners, and lag behind while the page scrolls.
       surfaceType="textureView"
       contentFit="contain"
       nativeControls={false}

@@ -6,13 +6,13 @@ export const SilentVideo: SilentVideoView = (props) => {
   const video = useRef<HTMLVideoElement>(null);
   useEffect(() => {
     if (paused) video.current?.pause();
-    // Refused where it was paused again before it began, and where the clip cannot be played.
+    // Rejects if it is paused before it begins; `onError` reports a clip that can't be played.
     else video.current?.play().catch(() => undefined);
   }, [paused]);
   return (
     <video
       ref={video}
-      // The bundler gives a browser the file's address.
+      // In a browser an imported asset is its URL.
       src={String(source)}
       aria-label={accessibilityLabel}
       data-testid={testID}

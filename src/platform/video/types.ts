@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 
-/** "readyToPlay" is as soon as there is something to see. */
+/** "readyToPlay" once the first frame is visible. */
 export type VideoStatus = 'loading' | 'readyToPlay' | 'error';
 
 type SilentVideoProps = {
-  /** A clip of the application, as it is imported. Another one needs a video of its own. */
+  /** An imported asset. Must not change: render another video with a `key` instead. */
   source: number;
-  /** The side of its square, in which the whole clip is seen. */
+  /** Width and height. The clip is scaled to fit. */
   size: number;
   paused: boolean;
   onStatus(status: VideoStatus): void;
@@ -14,5 +14,5 @@ type SilentVideoProps = {
   testID?: string;
 };
 
-/** A moving picture: it begins again at its end, has no sound, no controls and no other window. */
+/** A muted video that loops, without controls, fullscreen or picture-in-picture. */
 export type SilentVideoView = (props: SilentVideoProps) => ReactNode;

@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useState } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { useFontsSettled } from '@/platform/fonts';
-import { RightToLeft } from '@/platform/layout-direction/right-to-left';
+import { RightToLeft } from '@/platform/layout-direction';
 import { Stack } from '../layout';
 import { PageIntro } from '../page-intro';
 import { Segmented } from '../rows';

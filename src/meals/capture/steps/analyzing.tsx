@@ -15,14 +15,14 @@ export function Analyzing({ capture }: { capture: MealCapture }) {
         <Txt variant="bodySm" tone="muted">
           {meal.analyzingHint}
         </Txt>
-        {/* Keeps its place until the draft is there. */}
-        <View style={[styles.badge, !capture.draft && styles.unseen]}>
+        {/* Invisible until the draft is saved, so that the layout does not jump. */}
+        <View style={[styles.badge, !capture.draft && styles.hidden]}>
           <Badge tone="success" icon="✓" label={meal.draftSaved} />
         </View>
-        <Button variant="ghost" label={common.cancel} onPress={capture.cancel} />
+        <Button variant="ghost" label={common.cancel} onPress={capture.cancelMealCapture} />
       </Stack>
     </Card>
   );
 }
 
-const styles = StyleSheet.create({ badge: { flexDirection: 'row' }, unseen: { opacity: 0 } });
+const styles = StyleSheet.create({ badge: { flexDirection: 'row' }, hidden: { opacity: 0 } });

@@ -11,8 +11,8 @@ export function Consent({ capture }: { capture: MealCapture }) {
         <Txt variant="bodySm" tone="muted">
           {ai.consentStays}
         </Txt>
-        <Button label={ai.consentAction} onPress={capture.acceptConsent} />
-        <Button variant="ghost" label={common.cancel} onPress={capture.cancel} />
+        <Button label={ai.consentAction} onPress={capture.acceptMealAiConsent} />
+        <Button variant="ghost" label={common.cancel} onPress={capture.cancelMealCapture} />
       </Stack>
     </Card>
   );

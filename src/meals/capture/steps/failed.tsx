@@ -5,21 +5,21 @@ import type { MealCapture } from '../use-meal-capture';
 
 export function Failed({ capture }: { capture: MealCapture }) {
   const { common, journal, meal } = he;
-  const why = capture.reason && textForAiReason(capture.reason);
+  const reasonText = capture.reason && textForAiReason(capture.reason);
   return (
     <>
       <StateView
         state="error"
         title={meal.failedTitle}
-        body={why ?? meal.failedBody}
+        body={reasonText ?? meal.failedBody}
         actionLabel={common.retry}
         onAction={capture.retry}
         secondaryLabel={journal.manualMeal}
         onSecondary={capture.enterByHandInstead}
       />
-      {why ? (
+      {reasonText ? (
         <Txt variant="caption" tone="faint">
-          {why}
+          {reasonText}
         </Txt>
       ) : null}
     </>

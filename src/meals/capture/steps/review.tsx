@@ -13,24 +13,24 @@ import type { MealSaving } from '../use-meal-saving';
 
 type ReviewProps = { capture: MealCapture; saving: MealSaving };
 
-/** Everything can be corrected here, and the summary follows each key. */
+/** Shows the estimated or entered items for correction, with their total. */
 export function Review({ capture, saving }: ReviewProps) {
   const { common, journal, labs, meal } = he;
-  const { editor, photo, doubts } = capture;
-  const isByHand = editor.items.some(({ dataSource }) => dataSource === 'manual');
+  const { editor, photo, uncertainty } = capture;
+  const isManual = editor.items.some(({ dataSource }) => dataSource === 'manual');
   return (
     <>
-      <Banner title={isByHand ? journal.manualMeal : meal.aiEstimate} body={journal.notConfirmed} />
+      <Banner title={isManual ? journal.manualMeal : meal.aiEstimate} body={journal.notConfirmed} />
       <MealPhoto uri={photo} />
       <MealNameField editor={editor} />
-      <OpenQuestions questions={doubts.openQuestions} />
+      <OpenQuestions questions={uncertainty.openQuestions} />
       <Summary capture={capture} />
       <ReviewedItems editor={editor} />
-      {doubts.missingFields.length > 0 ? (
+      {uncertainty.missingFields.length > 0 ? (
         <Banner
           tone="warning"
           title={meal.noMatch}
-          body={`${labs.missingField}: ${doubts.missingFields.join(', ')}`}
+          body={`${labs.missingField}: ${uncertainty.missingFields.join(', ')}`}
         />
       ) : null}
       <Button
@@ -66,7 +66,7 @@ function OpenQuestions({ questions }: { questions: readonly string[] }) {
 
 function Summary({ capture: { editor, date, slot } }: { capture: MealCapture }) {
   const { journal, meal } = he;
-  const { items } = editor.current;
+  const { items } = editor.effective;
   return (
     <MealCaptureSummary
       name="capture"

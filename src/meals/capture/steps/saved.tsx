@@ -12,26 +12,30 @@ type SavedProps = { capture: MealCapture; saving: MealSaving };
 export function Saved({ capture, saving }: SavedProps) {
   const { common, foodLibrary, states } = he;
   const router = useRouter();
-  const { kcal } = totalKnownNutrition(capture.editor.current.items);
+  const { kcal } = totalKnownNutrition(capture.editor.effective.items);
   const energy = useHideableNumbers([kcalText(kcal)]);
-  const saved = [saving.title, ...energy, ...(saving.isFixed ? [foodLibrary.fixedMeals] : [])];
+  const summary = [
+    saving.title,
+    ...energy,
+    ...(saving.isFixedMealSaved ? [foodLibrary.fixedMeals] : []),
+  ];
   return (
     <>
       <StateView
         state="success"
         title={states.saved}
-        body={inLine(saved)}
+        body={inLine(summary)}
         actionLabel={common.done}
         onAction={() => router.dismissTo('/journal')}
       />
-      {saving.lacksFixedMeal ? (
+      {saving.isFixedMealMissing ? (
         <>
           <Banner tone="warning" title={foodLibrary.templateSaveFailed} />
           <Button
             variant="secondary"
             label={foodLibrary.saveTemplate}
-            loading={saving.isFixing}
-            onPress={saving.fix}
+            loading={saving.isSavingTemplate}
+            onPress={saving.saveCaptureTemplate}
           />
         </>
       ) : null}

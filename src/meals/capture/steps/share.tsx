@@ -35,9 +35,9 @@ export function Share({ capture, saving }: ShareProps) {
       <Row>
         <Chip
           label={foodLibrary.saveWithTemplate}
-          selected={saving.isFixedMeal}
-          icon={<ChoiceMark role="checkbox" selected={saving.isFixedMeal} />}
-          onPress={saving.toggleFixedMeal}
+          selected={saving.alsoFixed}
+          icon={<ChoiceMark role="checkbox" selected={saving.alsoFixed} />}
+          onPress={saving.toggleAlsoFixed}
         />
       </Row>
       <Button
@@ -45,7 +45,7 @@ export function Share({ capture, saving }: ShareProps) {
         label={meal.confirmAndSave}
         loading={saving.isSaving}
         disabled={!saving.canSave}
-        onPress={saving.save}
+        onPress={saving.saveCapturedMeal}
       />
       <Button
         variant="ghost"
@@ -59,17 +59,17 @@ export function Share({ capture, saving }: ShareProps) {
 
 type PartProps = { photo: string | null; saving: MealSaving };
 
-/** Who will see the photo. */
+/** Chooses whether groups see the photo. */
 function Audience({ photo, saving }: PartProps) {
   const { meal } = he;
-  const { isShared, share, isSaving } = saving;
+  const { isShared, setShared, isSaving } = saving;
   return (
     <Card style={styles.card}>
       <Stack>
         <Row wrap>
-          <Chip label={meal.sharePrivate} selected={!isShared} onPress={() => share(false)} />
+          <Chip label={meal.sharePrivate} selected={!isShared} onPress={() => setShared(false)} />
           {photo ? (
-            <Chip label={meal.sharePhotoOnly} selected={isShared} onPress={() => share(true)} />
+            <Chip label={meal.sharePhotoOnly} selected={isShared} onPress={() => setShared(true)} />
           ) : null}
         </Row>
         {photo ? null : (

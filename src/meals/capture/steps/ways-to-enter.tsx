@@ -66,7 +66,7 @@ export function WaysToEnter({ capture }: { capture: MealCapture }) {
   );
 }
 
-/** Until the camera is allowed. */
+/** Disappears as soon as the camera is allowed. */
 function CameraNeeded({ onManual }: { onManual: () => void }) {
   const { journal, permissionsHub, states } = he;
   const router = useRouter();

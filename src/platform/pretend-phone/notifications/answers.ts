@@ -1,6 +1,6 @@
 import { DEFAULT_ACTION, type NotificationAnswer } from '../../notifications/types';
 import { application } from '../app-state';
-import { onReset } from '../keep';
+import { onReset } from '../persistent-state';
 
 type Listener = (answer: NotificationAnswer) => void;
 type Task = (answer: NotificationAnswer) => Promise<void>;
@@ -15,11 +15,11 @@ export const clearLastAnswer = () => {
 };
 onReset(clearLastAnswer);
 
-/** As on Android: tasks run only for buttons, and only while the application is not in front. */
-export async function answer(given: NotificationAnswer, opensApp: boolean) {
-  const wakesTasks = !application.isInFront() && given.actionId !== DEFAULT_ACTION;
+/** As on Android, tasks run only for buttons, and only while the application is in the background. */
+export async function deliverAnswer(answer: NotificationAnswer, opensApp: boolean) {
+  const runsTasks = !application.isInFront() && answer.actionId !== DEFAULT_ACTION;
   if (opensApp) application.open();
-  last = given;
-  for (const listener of [...listeners]) listener(given);
-  if (wakesTasks) await Promise.all([...tasks.values()].map((task) => task(given)));
+  last = answer;
+  for (const listener of [...listeners]) listener(answer);
+  if (runsTasks) await Promise.all([...tasks.values()].map((task) => task(answer)));
 }

@@ -1,17 +1,17 @@
-import { inFront as whatHappensInFront } from '../../notifications/in-front';
-import { alarmOf, isSilenced, ringFor, takesOver } from '../alarm-ring';
+import { foregroundPresentation } from '../../notifications/foreground-presentation';
+import { alarmOf, extendsEarlyRing, isSilenced, ringFor } from '../alarm-ring';
 import { application } from '../app-state';
-import { onReset } from '../keep';
 import { readPermission } from '../permissions';
+import { onReset } from '../persistent-state';
 import { nextTime } from './next-time';
 import { change, type Presented, read, type Scheduled, withEntry, without } from './state';
 
-/** Each of these can keep an entry from the tray. Android does not report it. */
+/** Android reports none of these reasons to the application. */
 function mayShow({ id, content }: Presented, inFront: boolean): boolean {
   if (readPermission('notifications') !== 'granted') return false;
   const channel = read().channels.find((channel) => channel.id === content.channelId);
   if (channel?.blocked || channel?.importance === 'none') return false;
-  return !inFront || whatHappensInFront(id) !== 'hidden';
+  return !inFront || foregroundPresentation(id) !== 'hidden';
 }
 
 export function present(entry: Presented, inFront = application.isInFront()): boolean {
@@ -21,13 +21,13 @@ export function present(entry: Presented, inFront = application.isInFront()): bo
 }
 
 /**
- * Shows a scheduled entry, and puts it back when it repeats. As on Android, it follows the clock of
- * another time zone only from then on.
+ * Shows a scheduled notification, and schedules its next occurrence if it repeats. As on Android, only
+ * that one follows a change of the time zone.
  */
 function deliver({ id, content, repeats, dueAt }: Scheduled, inFront: boolean) {
   const following = (moment: number) =>
     repeats ? nextTime(repeats, new Date(moment)).getTime() : Infinity;
-  // Of what was missed while the page was closed, only the latest is left in a tray.
+  // Only the latest occurrence is shown of those that came due while the page was closed.
   let deliveredAt = dueAt;
   while (following(deliveredAt) <= Date.now()) deliveredAt = following(deliveredAt);
 
@@ -36,30 +36,30 @@ function deliver({ id, content, repeats, dueAt }: Scheduled, inFront: boolean) {
   change({
     scheduled: next < Infinity ? [...others, { id, content, repeats, dueAt: next }] : others,
   });
-  // An alarm is answered, not swiped away.
+  // Alarms can't be swiped away.
   const sticky = content.sticky || alarmOf(content.data) !== null;
   const entry = { id, content: { ...content, sticky }, deliveredAt };
-  if (!isSilenced(entry) && !takesOver(entry) && present(entry, inFront)) ringFor(entry);
+  if (!isSilenced(entry) && !extendsEarlyRing(entry) && present(entry, inFront)) ringFor(entry);
 }
 
-/** Browsers cannot wait longer than 24 days. */
-const LONGEST_WAIT_MS = 3_600_000;
+/** Browsers limit a timer to 24 days. */
+const MAX_DELAY_MS = 3_600_000;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 onReset(() => clearTimeout(timer));
 
-/** Delivers what is due and waits for what comes next; call after every change of the schedule. */
-export function keepTime(inFront = application.isInFront()) {
+/** Delivers what is due, and sets a timer for the next. Call it after every change of the schedule. */
+export function deliverDue(inFront = application.isInFront()) {
   clearTimeout(timer);
   const now = Date.now();
   for (const entry of read().scheduled) if (entry.dueAt <= now) deliver(entry, inFront);
   const next = Math.min(...read().scheduled.map((entry) => entry.dueAt));
-  if (next < Infinity) timer = setTimeout(keepTime, Math.min(next - now, LONGEST_WAIT_MS));
+  if (next < Infinity) timer = setTimeout(deliverDue, Math.min(next - now, MAX_DELAY_MS));
 }
 
-/** Delivers one entry before its time. */
+/** Delivers a scheduled notification early. */
 export function deliverNow(id: string) {
   const entry = read().scheduled.find((entry) => entry.id === id);
   if (entry) deliver({ ...entry, dueAt: Date.now() }, application.isInFront());
-  keepTime();
+  deliverDue();
 }

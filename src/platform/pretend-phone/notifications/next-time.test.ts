@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { nextTime } from './next-time';
 
-// In 2026 the clock here goes from 02:00 to 03:00 on Friday, March 27.
+// Daylight saving time begins on Friday, March 27, 2026, when 02:00 becomes 03:00.
 beforeAll(() => vi.stubEnv('TZ', 'Asia/Jerusalem'));
 afterAll(() => vi.unstubAllEnvs());
 
@@ -16,13 +16,13 @@ test.each([
     next: '2026-03-10T08:30',
   },
   {
-    when: 'right now',
+    when: 'now, so tomorrow',
     at: { hour: 8, minute: 30 },
     after: '2026-03-10T08:30',
     next: '2026-03-11T08:30',
   },
   {
-    when: 'over the year',
+    when: 'in the next year',
     at: { hour: 0, minute: 0 },
     after: '2026-12-31T12:00',
     next: '2027-01-01T00:00',
@@ -34,13 +34,13 @@ test.each([
     next: '2026-03-13T07:00',
   },
   {
-    when: 'today, but too late',
+    when: 'earlier today, so next week',
     at: { weekday: sunday, hour: 7, minute: 0 },
     after: '2026-03-08T07:01',
     next: '2026-03-15T07:00',
   },
   {
-    when: 'the day after an hour that was skipped',
+    when: 'after a day whose clock change skipped it',
     at: { hour: 2, minute: 30 },
     after: '2026-03-27T04:00',
     next: '2026-03-28T02:30',

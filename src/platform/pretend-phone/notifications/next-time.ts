@@ -1,10 +1,10 @@
-/** A time of the phone's clock; weekday 1 is Sunday, and without one it is every day. */
+/** A local time on a weekday, of which 1 is Sunday, or on every day. */
 type ClockTime = { hour: number; minute: number; weekday?: number };
 
-/** The first moment after the given one at which the clock shows this. */
+/** The next occurrence of a local time. */
 export function nextTime({ hour, minute, weekday }: ClockTime, after: Date): Date {
   for (let days = 0; ; days += 1) {
-    // Built anew for each day: a clock change may move the hour of one of them.
+    // A new date for each day, since the hour may not exist on a day when the clocks change.
     const day = new Date(
       after.getFullYear(),
       after.getMonth(),

@@ -1,9 +1,9 @@
 import { dequal } from 'dequal';
 import type { Notifications, Trigger } from '../../notifications/types';
-import { endSilenceOf } from '../alarm-ring';
+import { endSuppression } from '../alarm-ring';
 import { answerOf, readPermission, requestPermission } from '../permissions';
 import { clearLastAnswer, lastAnswer, listeners, tasks } from './answers';
-import { keepTime, present } from './delivery';
+import { deliverDue, present } from './delivery';
 import { nextTime } from './next-time';
 import { asScheduled, change, read, type Scheduled, withEntry, without } from './state';
 
@@ -20,10 +20,10 @@ function dueOf(trigger: Exclude<Trigger, { kind: 'now' }>): Pick<Scheduled, 'due
   }
 }
 
-/** Android refuses more of one application. */
-const MOST_ALARMS = 500;
+/** Android's limit for an application. */
+const MAX_ALARMS = 500;
 
-/** What the application sees of the pretend phone's notifications. */
+/** The browser's implementation of `notifications`. */
 export const notificationService: Notifications = {
   isAvailable: async () => true,
   readPermission: async () => answerOf(readPermission('notifications')),
@@ -52,12 +52,12 @@ export const notificationService: Notifications = {
     const planned = asScheduled({ id, content, ...dueOf(trigger) });
     const { scheduled } = read();
     const before = scheduled.find((entry) => entry.id === id);
-    // Every change is written down whole.
+    // Avoids writing the whole state to local storage again.
     if (dequal(before, planned)) return;
-    if (!before && scheduled.length >= MOST_ALARMS) throw new Error('Too many alarms');
-    if (before && before.dueAt !== planned.dueAt) endSilenceOf(planned);
+    if (!before && scheduled.length >= MAX_ALARMS) throw new Error('Too many alarms');
+    if (before && before.dueAt !== planned.dueAt) endSuppression(planned);
     change({ scheduled: withEntry(scheduled, planned) });
-    keepTime();
+    deliverDue();
   },
   scheduled: async () =>
     read().scheduled.map(({ id, content }) => ({ id, data: content.data ?? {} })),

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { keep } from '../keep';
+import { persistentState } from '../persistent-state';
 
 const content = z.object({
   title: z.string(),
@@ -27,7 +27,7 @@ const channel = z.object({
   name: z.string(),
   importance: z.enum(['none', 'min', 'low', 'default', 'high', 'max']),
   sound: z.string().nullable(),
-  /** The person switched it off in the phone's settings; no update by the application undoes that. */
+  /** Blocked in the phone's settings, which the application can't undo. */
   blocked: z.boolean(),
 });
 
@@ -45,17 +45,17 @@ export type Scheduled = z.infer<typeof scheduled>;
 export type Presented = z.infer<typeof presented>;
 type State = z.infer<typeof all>;
 
-const kept = keep('notifications', all, {
+const stored = persistentState('notifications', all, {
   scheduled: [],
   presented: [],
   channels: [],
   categories: {},
 });
 
-export const read = kept.get;
+export const read = stored.get;
 
 export function change(patch: Partial<State>) {
-  kept.set({ ...kept.get(), ...patch });
+  stored.set({ ...stored.get(), ...patch });
 }
 
 type Entry = { id: string };
@@ -63,7 +63,7 @@ type Entry = { id: string };
 export const without = <T extends Entry>(entries: readonly T[], id: string): T[] =>
   entries.filter((entry) => entry.id !== id);
 
-/** An entry with the same id is replaced. */
+/** Replaces an entry with the same id. */
 export const withEntry = <T extends Entry>(entries: readonly T[], entry: T): T[] => [
   ...without(entries, entry.id),
   entry,

@@ -1,12 +1,12 @@
 import { DEFAULT_ACTION } from '../../notifications/types';
-import { carryOut } from '../wake-alarms';
-import { answer } from './answers';
+import { handleAlarmButton } from '../wake-alarms';
+import { deliverAnswer } from './answers';
 import { deliverNow } from './delivery';
 import { change, read, without } from './state';
 
-/** What the person sees of the notifications, and does with them. */
+/** The notification tray: reads and presses notifications. */
 export const tray = {
-  /** The newest first. */
+  /** Newest first. */
   entries: () =>
     read()
       .presented.map(({ id, content, deliveredAt }) => ({
@@ -19,7 +19,7 @@ export const tray = {
       }))
       .reverse(),
 
-  /** Taps a notification, or the button with this id. Resolves when the tasks it wakes are done. */
+  /** Taps a notification, or one of its buttons. Resolves when the background tasks are done. */
   async press(id: string, buttonId = DEFAULT_ACTION) {
     const entry = read().presented.find((entry) => entry.id === id);
     if (!entry) throw new Error(`No notification ${id} is in the tray`);
@@ -30,8 +30,8 @@ export const tray = {
 
     if (isTap && !content.staysAfterTap) change({ presented: without(read().presented, id) });
     const data = content.data ?? {};
-    const given = { actionId: buttonId, notificationId: id, deliveredAt, data };
-    await answer(carryOut(given), isTap || Boolean(button?.opensApp));
+    const answer = { actionId: buttonId, notificationId: id, deliveredAt, data };
+    await deliverAnswer(handleAlarmButton(answer), isTap || Boolean(button?.opensApp));
   },
 
   swipeAway(id: string) {
@@ -40,7 +40,7 @@ export const tray = {
     });
   },
 
-  /** What is still to come, the next first. */
+  /** Scheduled notifications, the next first. */
   scheduled: () =>
     read()
       .scheduled.map(({ id, content, dueAt }) => ({ id, title: content.title, dueAt }))

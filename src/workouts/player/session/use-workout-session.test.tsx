@@ -15,7 +15,7 @@ const ANSWERS = { difficulty: 'right', discomfortNote: '  ', isShared: true } as
 
 /** How far the phone's clock was put forward by hand, in ms. */
 const clock = vi.hoisted(() => ({ shift: 0 }));
-vi.mock('@/platform/steady-time', () => ({ steadyTime: () => Date.now() - clock.shift }));
+vi.mock('@/platform/monotonic-time', () => ({ monotonicTime: () => Date.now() - clock.shift }));
 
 let store: TestStore;
 beforeEach(() => {

@@ -1,4 +1,4 @@
-import { steadyTime } from '@/platform/steady-time';
+import { monotonicTime } from '@/platform/monotonic-time';
 import type { WorkoutSessionRow } from '@/store/tables/workouts';
 
 /** How far the phone's clock was ahead of the steady time when the running session was resumed. */
@@ -11,7 +11,7 @@ let anchor = { resumedAt: '', offset: 0 };
 export function workoutTime({ lastResumedAt }: Pick<WorkoutSessionRow, 'lastResumedAt'>): number {
   if (!lastResumedAt) return Date.now();
   if (anchor.resumedAt !== lastResumedAt) {
-    anchor = { resumedAt: lastResumedAt, offset: Date.now() - steadyTime() };
+    anchor = { resumedAt: lastResumedAt, offset: Date.now() - monotonicTime() };
   }
-  return Math.round(steadyTime() + anchor.offset);
+  return Math.round(monotonicTime() + anchor.offset);
 }

@@ -1,4 +1,0 @@
-export type LayoutDirection = {
-  /** Call before anything is drawn. */
-  forceRightToLeft(): void;
-};

@@ -1,0 +1,1 @@
+export { monotonicTime } from './pretend-phone';

@@ -1,3 +1,0 @@
-import type { SteadyTime } from './types';
-
-export const steadyTime: SteadyTime = () => performance.now();

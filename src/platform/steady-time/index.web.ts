@@ -1,1 +1,0 @@
-export { steadyTime } from '../pretend-phone';

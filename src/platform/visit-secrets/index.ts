@@ -1,4 +1,0 @@
-import { secrets } from '../secrets';
-import type { VisitSecrets } from './types';
-
-export const visitSecrets: VisitSecrets = secrets;

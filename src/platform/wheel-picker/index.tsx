@@ -1,0 +1,57 @@
+import { type ComponentRef, useEffect, useRef } from 'react';
+import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView } from 'react-native';
+import { rowAt, type WheelPickerComponent } from './types';
+
+type Scrolled = NativeSyntheticEvent<NativeScrollEvent>;
+
+export const WheelPicker: WheelPickerComponent = (props) => {
+  const { rowHeight, row, animated, onPass, onSettle, children } = props;
+  const list = useRef<ComponentRef<typeof ScrollView>>(null);
+  const middleRow = useRef(row);
+  const isDragged = useRef(false);
+
+  useEffect(() => {
+    const distance = Math.abs(row - middleRow.current);
+    if (isDragged.current || distance === 0) return;
+    middleRow.current = row;
+    // A press on a neighbouring row glides there; any other change is a new value, and jumps.
+    list.current?.scrollTo({ y: row * rowHeight, animated: animated && distance === 1 });
+  }, [row, rowHeight, animated]);
+
+  const scroll = ({ nativeEvent }: Scrolled) => {
+    const passing = rowAt(nativeEvent.contentOffset.y, props);
+    if (!isDragged.current || passing === middleRow.current) return;
+    middleRow.current = passing;
+    onPass(passing);
+  };
+  const settle = ({ nativeEvent }: Scrolled) => {
+    if (!isDragged.current) return;
+    isDragged.current = false;
+    middleRow.current = rowAt(nativeEvent.contentOffset.y, props);
+    onSettle(middleRow.current);
+  };
+  return (
+    <ScrollView
+      ref={list}
+      style={{ height: 3 * rowHeight }}
+      contentContainerStyle={{ paddingVertical: rowHeight }}
+      contentOffset={{ x: 0, y: row * rowHeight }}
+      snapToInterval={rowHeight}
+      decelerationRate="fast"
+      nestedScrollEnabled
+      showsVerticalScrollIndicator={false}
+      scrollEventThrottle={16}
+      onScrollBeginDrag={() => {
+        isDragged.current = true;
+      }}
+      onScroll={scroll}
+      onScrollEndDrag={(event) => {
+        // With momentum left, `onMomentumScrollEnd` follows.
+        if (!event.nativeEvent.velocity?.y) settle(event);
+      }}
+      onMomentumScrollEnd={settle}
+    >
+      {children}
+    </ScrollView>
+  );
+};
