@@ -10,7 +10,7 @@ const SNOOZE = 'ovra-sleep-alarm-snooze-work';
 const sleep = (page: Page) =>
   page.evaluate(async () => {
     const phone = window.pretendPhone;
-    await phone?.night.sleep({ hours: 9, speed: 20_000 });
+    await phone?.night.sleep({ hours: 9 });
     const ids = phone?.notifications.entries().map(({ id }) => id);
     return { ids, rings: phone?.alarmSound.ringing()?.sound, hour: new Date().getHours() };
   });
@@ -74,7 +74,7 @@ test('whoever sees the sleep screen for the first time is woken the next morning
   await page.getByLabel('שעות').getByText('06').click();
   await press(page, 'שמירת השעון');
   await page.getByText('השעון נשמר').waitFor();
-  // The person is told before the phone is, and this night takes seconds.
+  // The application tells the phone only after it has said so.
   await expect.poll(() => nextRing(page)).toBe('2027-01-04 06:00:00');
   await page.evaluate(() => window.pretendPhone?.application.leave());
   expect(await sleep(page)).toMatchObject({ rings: 'pulse', hour: 6 });

@@ -1,30 +1,20 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { test } from 'vitest';
-import { keepProfile } from './browser';
-import { inFront, introduce, press, sees, signInAs } from './people';
-import { serve } from './server';
+import { beginAs } from './app';
+import { inFront, press, sees } from './people';
 
 test('a full disk refuses an entry, and keeps those that are made once there is space', async () => {
-  const [address, leave] = await serve();
-  const folder = mkdtempSync(join(tmpdir(), 'ovra-disk-'));
-  const phone = await keepProfile(folder);
-  const page = await phone.newPage();
-  const session = await phone.newCDPSession(page);
+  const page = await beginAs('נועה לוי');
+  const session = await page.context().newCDPSession(page);
+  const { origin } = new URL(page.url());
   const leaveSpace = (quotaSize?: number) =>
-    session.send('Storage.overrideQuotaForOrigin', { origin: address, quotaSize });
+    session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize });
   async function weigh(kilograms: string) {
     await inFront(page, page.getByPlaceholder('לדוגמה 74.5')).fill(kilograms);
     await press(page, 'שמירת מדידה');
   }
 
-  await page.goto(address);
-  await signInAs(page, 'נועה לוי');
-  await introduce(page, 'נועה');
-  await press(page, 'המשך לאפליקציה');
   await leaveSpace(1);
-  await page.goto(`${address}/weight`);
+  await page.goto('/weight');
   // The application writes by itself, and is the first to notice.
   const told = page.getByRole('dialog', { name: 'אין מקום פנוי במכשיר' });
   await told.getByRole('button', { name: 'סגירה' }).click();
@@ -36,8 +26,4 @@ test('a full disk refuses an entry, and keeps those that are made once there is 
   await sees(page, 'המשקל נשמר');
   await page.reload();
   await sees(page, /72\.4/);
-
-  await phone.close();
-  await leave();
-  rmSync(folder, { recursive: true, force: true });
 });

@@ -20,17 +20,8 @@ async function goToBed(page: Page, evening: string) {
 const sleep = (page: Page, course: Course, hours = 10) =>
   page.evaluate(
     async ([course, hours]) => {
-      const phone = window.pretendPhone;
-      const timeNow = () => new Date().toTimeString().slice(0, 5);
-      // Towards morning the application looks at every minute, for which a machine needs its time.
-      const slowing = setInterval(() => {
-        if (timeNow() < '06:25' || timeNow() > '08:00') return;
-        clearInterval(slowing);
-        phone?.clock.run(700);
-      }, 5);
-      const slept = await phone?.night.sleep({ hours, course, speed: 10_000 });
-      clearInterval(slowing);
-      return slept?.wokenByAlarm ? timeNow() : null;
+      const slept = await window.pretendPhone?.night.sleep({ hours, course });
+      return slept?.wokenByAlarm ? new Date().toTimeString().slice(0, 5) : null;
     },
     [course, hours] as const,
   );

@@ -24,9 +24,7 @@ test('a new person sets an alarm, sleeps, and finds in the morning how the night
 
   // Whatever screen was left open, the button that ends the ringing is there.
   await page.getByTestId('tab-index').click();
-  const slept = await page.evaluate(() =>
-    window.pretendPhone?.night.sleep({ hours: 10, speed: 10_000 }),
-  );
+  const slept = await page.evaluate(() => window.pretendPhone?.night.sleep({ hours: 10 }));
   expect(slept).toEqual({ wokenByAlarm: true });
   await page.waitForURL('**/sleep');
   await press(page, 'כיבוי השעון');

@@ -49,7 +49,7 @@ export async function sleepEightHours(page: Page) {
   await openTab(page, 'sleep-tab');
   await press(page, 'לילה טוב');
   await sees(page, 'מקליט עכשיו');
-  await page.evaluate(() => window.pretendPhone?.night.sleep({ hours: 8, speed: 10_000 }));
+  await page.evaluate(() => window.pretendPhone?.night.sleep({ hours: 8 }));
   await press(page, 'קמתי');
   // The report of an earlier night may be there before this one is stored.
   await page.getByRole('button', { name: 'קמתי', exact: true }).waitFor({ state: 'detached' });

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
 import { beginAs, openApp } from './app';
 import { PLACE } from './browser';
@@ -79,7 +80,9 @@ test('a step that is measured in time leads to the next one by itself', async ()
   await begin(page);
   expect(await page.getByTestId('exercise-demo-poster').count()).toBe(1);
   expect(await page.getByTestId('exercise-demo-video').count()).toBe(0);
-  await page.evaluate(() => window.pretendPhone?.clock.run(60));
+  // After the countdown.
+  await page.getByText(he.workoutStudio.phase.work, { exact: true }).waitFor();
+  await page.evaluate(() => window.pretendPhone?.clock.pass(45_000));
   await sees(page, 'שלב 2 מתוך 5');
   // For who only hears what changes.
   await page.getByText(/^מנוחה, \d+ שניות\. /).waitFor({ state: 'attached' });

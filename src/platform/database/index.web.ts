@@ -30,10 +30,14 @@ function lockFiles(): Promise<void> {
 
 type Pending = { resolve(result: unknown): void; reject(reason: Error): void };
 
+const pending = new Map<number, Pending>();
+
+/** The clock of the pretend phone waits for the database. */
+export const isDatabaseBusy = () => pending.size > 0;
+
 function startWorker() {
   const worker = window.databaseWorker ?? new Worker(new URL('./worker', window.location.href));
   window.databaseWorker = undefined;
-  const pending = new Map<number, Pending>();
   let lastId = 0;
 
   function rejectAll(reason: Error) {

@@ -2,46 +2,20 @@ import { z } from 'zod';
 import type { SteadyTime } from '../steady-time/types';
 import { keep, onReset } from './keep';
 
-/**
- * Who waits this long waits for the night to pass. Shorter waits are for the machine, which gets no
- * quicker: for an answer of the server, or for a finger.
- */
-const LONG_WAIT_MS = 30_000;
+/** Shorter timers wait for the machine, such as for an answer of the server: the real clock times them. */
+const LONG_TIMER_MS = 30_000;
 
-/**
- * While the clock runs fast, a busy machine looks at it late. Were the whole time to count, an alarm
- * could begin and end before anybody heard it.
- */
-const LONGEST_LEAP_MS = 300_000;
-
-const { Date: RealDate, setTimeout: begin, setInterval: repeat, clearTimeout: end } = globalThis;
+const { Date: RealDate, setTimeout: begin, clearTimeout: end } = globalThis;
 
 /** How far the phone's clock is from the real one, in ms. A reload does not change it. */
 const ahead = keep('clock', z.number(), 0);
 
-let speed = 1;
-/** When it was looked at last, by the real clock and by its own. */
-let seenAt = RealDate.now();
-let shown = seenAt + ahead.get();
-
-function now(): number {
-  const real = RealDate.now();
-  const passed = (real - seenAt) * speed;
-  shown += speed > 1 ? Math.min(passed, LONGEST_LEAP_MS) : passed;
-  seenAt = real;
-  return Math.floor(shown);
-}
+const now = () => RealDate.now() + ahead.get();
 
 let passedMs = 0;
-let passedAt = performance.now();
 
-/** What has passed since the page began, however the clock was set meanwhile. */
-export const steadyTime: SteadyTime = () => {
-  const at = performance.now();
-  passedMs += (at - passedAt) * speed;
-  passedAt = at;
-  return passedMs;
-};
+/** Time since the page began. Unlike the clock, it does not change when somebody sets the time. */
+export const steadyTime: SteadyTime = () => performance.now() + passedMs;
 
 const PhoneDate = new Proxy(RealDate, {
   construct: (target, args, newTarget) =>
@@ -50,87 +24,89 @@ const PhoneDate = new Proxy(RealDate, {
   get: (target, key) => (key === 'now' ? now : Reflect.get(target, key)),
 });
 
-type Wait = { run(): void; ms: number; dueAt: number; repeats: boolean; handle?: unknown };
+if (ahead.get() !== 0) globalThis.Date = PhoneDate;
 
-/** By the handle that its owner knows. */
-const waits = new Map<unknown, Wait>();
+type LongTimer = { fire(): void; dueAt: number; repeats: boolean; handle?: unknown };
 
-function arm(wait: Wait) {
-  const { run, ms, dueAt, repeats } = wait;
-  wait.handle = repeats ? repeat(run, ms / speed) : begin(run, Math.max(0, dueAt - now()) / speed);
+/** By the handle that the application knows. */
+const longTimers = new Map<unknown, LongTimer>();
+
+function arm(timer: LongTimer) {
+  timer.handle = begin(timer.fire, Math.max(0, timer.dueAt - now()));
 }
 
 const disarm = (handle: unknown) => end(handle as number);
 
 type Run = (...args: unknown[]) => void;
 
-const waiting =
-  (repeats: boolean) =>
+const startTimer =
+  (repeats: boolean, startShort: (run: Run, ms: number, ...args: unknown[]) => unknown) =>
   (run: Run, ms = 0, ...args: unknown[]) => {
-    if (ms < LONG_WAIT_MS) return (repeats ? repeat : begin)(run, ms, ...args);
-    const finish = () => {
-      // The clock may be behind what the machine waited for.
-      if (!repeats && now() < wait.dueAt) return arm(wait);
-      if (!repeats) waits.delete(known);
+    if (ms < LONG_TIMER_MS) return startShort(run, ms, ...args);
+    const fire = () => {
+      // The clock may have been set back, or be a little behind the browser's timers.
+      if (now() < timer.dueAt) return arm(timer);
+      if (repeats) {
+        timer.dueAt = now() + ms;
+        arm(timer);
+      } else {
+        longTimers.delete(known);
+      }
       run(...args);
     };
-    const wait: Wait = { run: finish, ms, dueAt: now() + ms, repeats };
-    arm(wait);
-    const known = wait.handle;
-    waits.set(known, wait);
+    const timer: LongTimer = { fire, dueAt: now() + ms, repeats };
+    arm(timer);
+    const known = timer.handle;
+    longTimers.set(known, timer);
     return known;
   };
 
-function stopWaiting(known?: unknown) {
-  disarm(waits.get(known)?.handle ?? known);
-  waits.delete(known);
+function stopTimer(known?: unknown) {
+  disarm(longTimers.get(known)?.handle ?? known);
+  longTimers.delete(known);
 }
 
-function change(distance: number, pace: number) {
-  // Until now it passed at the pace before.
-  steadyTime();
-  seenAt = RealDate.now();
-  shown = seenAt + distance;
-  speed = pace;
+/** The page calls this as it starts: from then on its long timers follow the phone's clock. */
+export function followPhoneClock() {
+  Object.assign(globalThis, {
+    setTimeout: startTimer(false, setTimeout),
+    setInterval: startTimer(true, setInterval),
+    clearTimeout: stopTimer,
+    clearInterval: stopTimer,
+  });
+}
+
+function moveTo(distance: number) {
   ahead.set(distance);
   globalThis.Date = PhoneDate;
-  for (const wait of waits.values()) {
-    disarm(wait.handle);
-    arm(wait);
+  for (const timer of longTimers.values()) {
+    disarm(timer.handle);
+    arm(timer);
   }
 }
 
-const distanceNow = () => now() - RealDate.now();
-
-if (ahead.get() !== 0) globalThis.Date = PhoneDate;
-
-/** The page calls this as it starts: from then on whatever waits, waits by the phone's clock. */
-export function followPhoneClock() {
-  Object.assign(globalThis, {
-    setTimeout: waiting(false),
-    setInterval: waiting(true),
-    clearTimeout: stopWaiting,
-    clearInterval: stopWaiting,
-  });
-  window.addEventListener('pagehide', () => {
-    if (speed !== 1) ahead.set(distanceNow());
-  });
+function set(moment: Date) {
+  const distance = moment.getTime() - RealDate.now();
+  for (const timer of longTimers.values()) {
+    if (timer.repeats) timer.dueAt += distance - ahead.get();
+  }
+  moveTo(distance);
 }
 
-/** The phone's clock, which can be set, and run faster than the real one. */
+/** The phone's clock, which can be set, or moved on as if that much time had passed. */
 export const clock = {
   now,
-  speed: () => speed,
-  isReal: () => speed === 1 && ahead.get() === 0,
-  set: (moment: Date) => change(moment.getTime() - RealDate.now(), speed),
-  run: (pace: number) => change(distanceNow(), pace),
-  backToReal: () => change(0, 1),
+  isReal: () => ahead.get() === 0,
+  set,
+  pass(ms: number) {
+    passedMs += ms;
+    moveTo(ahead.get() + ms);
+  },
+  backToReal: () => set(new RealDate()),
 };
 
 onReset(() => {
-  for (const known of [...waits.keys()]) stopWaiting(known);
-  seenAt = RealDate.now();
-  shown = seenAt;
-  speed = 1;
+  for (const known of [...longTimers.keys()]) stopTimer(known);
+  passedMs = 0;
   if (globalThis.Date === PhoneDate) globalThis.Date = RealDate;
 });

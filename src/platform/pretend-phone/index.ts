@@ -41,6 +41,10 @@ const pretendPhone = {
       clock.set(moment);
       keepTime();
     },
+    pass(ms: number) {
+      clock.pass(ms);
+      keepTime();
+    },
   },
   record,
   subscribe,
