@@ -16,10 +16,13 @@ afterAll(() => server.close());
 /** A last resort: whatever happens is waited for, and takes much longer on a busy machine. */
 const PATIENCE_MS = 90_000;
 
+/** No page lives long enough to gain what optimizing its code costs: half of the machine's time. */
+const args = ['--js-flags=--liftoff-only --no-turbofan'];
+
 const newFolder = () => mkdtempSync(join(server.folder, 'phone-'));
 
 async function openPhone(folder: string, options: BrowserContextOptions = PLACE) {
-  const phone = await openProfile(folder, { baseURL: server.address, ...options });
+  const phone = await openProfile(folder, { baseURL: server.address, args, ...options });
   phone.setDefaultTimeout(PATIENCE_MS);
   return phone;
 }

@@ -63,7 +63,7 @@ export const PLACE = { timezoneId: 'Asia/Jerusalem' };
  */
 export async function openProfile(
   folder: string,
-  options: BrowserContextOptions = PLACE,
+  options: BrowserContextOptions & LaunchOptions = PLACE,
 ): Promise<BrowserContext> {
   return chromium.launchPersistentContext(folder, {
     ...launchOptions(),

@@ -57,4 +57,4 @@ test('whoever hides numbers sees no calories and no weight on any other screen',
     }),
   );
   expect(found.flat().filter(([, number]) => number !== null)).toEqual([]);
-}, 120_000);
+});

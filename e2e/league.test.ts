@@ -121,4 +121,4 @@ test('three friends have a rank and the right number on every day of a week', as
     for (const phone of phones)
       await expect.poll(() => league(phone), { message: date }).toEqual(expected);
   }
-}, 120_000);
+});

@@ -87,4 +87,4 @@ test('three nights are measured as they were slept, and nobody oversleeps', asyn
   await sees(page, /^נחירה/);
   await press(page, /השמעת המקטע/);
   await sees(page, 'עצירה');
-}, 120_000);
+});
