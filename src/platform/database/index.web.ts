@@ -9,12 +9,11 @@ declare global {
   }
 }
 
-const LOCK_TIMEOUT_MS = 1000;
+/** Longer than a page that was just closed or reloaded keeps the lock on a busy machine. */
+const LOCK_TIMEOUT_MS = 3000;
 
 /** The browser lends its private files to one tab at a time; the lock says so before it fails. */
-function lockFiles(): Promise<void> {
-  // A page that was just closed or reloaded may keep the lock for another moment.
-  const signal = AbortSignal.timeout(LOCK_TIMEOUT_MS);
+function lockFiles(signal?: AbortSignal): Promise<void> {
   return new Promise((resolve, reject) => {
     navigator.locks
       .request('ovra-database', { signal }, () => {
@@ -23,7 +22,7 @@ function lockFiles(): Promise<void> {
         return new Promise<never>(() => undefined);
       })
       .catch((error) =>
-        reject(signal.aborted ? new DatabaseInUseError('Another tab holds the database') : error),
+        reject(signal?.aborted ? new DatabaseInUseError('Another tab holds the database') : error),
       );
   });
 }
@@ -39,6 +38,7 @@ function startWorker() {
   const worker = window.databaseWorker ?? new Worker(new URL('./worker', window.location.href));
   window.databaseWorker = undefined;
   let lastId = 0;
+  let hasFiles = false;
 
   function rejectAll(reason: Error) {
     for (const { reject } of pending.values()) reject(reason);
@@ -48,12 +48,20 @@ function startWorker() {
     const request = pending.get(data.id);
     pending.delete(data.id);
     if ('error' in data) request?.reject(new Error(data.error));
-    else request?.resolve(data.result);
+    else {
+      hasFiles = true;
+      request?.resolve(data.result);
+    }
   });
   worker.addEventListener('error', ({ message }) => rejectAll(new Error(message)));
 
   // The worker takes the files while the page learns whether it may have them.
-  lockFiles().catch((reason) => {
+  lockFiles(AbortSignal.timeout(LOCK_TIMEOUT_MS)).catch((reason) => {
+    // No other tab has them, so the lock is only late. Without the worker, the page would hang.
+    if (hasFiles) {
+      void lockFiles();
+      return;
+    }
     worker.terminate();
     running = undefined;
     rejectAll(reason);
