@@ -2,6 +2,7 @@ import { cpSync, mkdtempSync } from 'node:fs';
 import { join } from 'node:path';
 import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, beforeAll, onTestFinished } from 'vitest';
+import { he } from '@/i18n/he';
 import { openProfile, PLACE } from './browser';
 import { introduce, press, signInAs } from './people';
 import { serve } from './server';
@@ -30,8 +31,22 @@ async function openPhone(folder: string, options: BrowserContextOptions = PLACE)
 async function openForTest(folder: string, options?: BrowserContextOptions) {
   const phone = await openPhone(folder, options);
   // A page that stays open goes on working, and takes the machine's time from the next test.
-  onTestFinished(() => phone.close());
+  onTestFinished(async ({ task }) => {
+    if (task.result?.state === 'fail') await keepPictures(phone, task.id);
+    await phone.close();
+  });
   return phone;
+}
+
+/** Shows what the pages looked like when their test failed. */
+async function keepPictures(phone: BrowserContext, test: string) {
+  for (const [index, page] of phone.pages().entries()) {
+    const path = `build/failed/${test}-${index}.png`;
+    await page.screenshot({ path, timeout: 10_000 }).then(
+      () => console.error(`${page.url()} looked like ${path}`),
+      () => undefined,
+    );
+  }
 }
 
 /** A phone of its own for the test that asks, which may have several pages. */
@@ -92,6 +107,6 @@ export async function beginAs(name: string): Promise<Page> {
   const page = await openApp();
   await signInAs(page, name);
   await introduce(page, name);
-  await press(page, 'המשך לאפליקציה');
+  await press(page, he.onboarding.permissionsContinue);
   return page;
 }

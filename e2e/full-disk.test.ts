@@ -1,4 +1,5 @@
 import { test } from 'vitest';
+import { he } from '@/i18n/he';
 import { beginAs } from './app';
 import { inFront, press, sees } from './people';
 
@@ -9,21 +10,21 @@ test('a full disk refuses an entry, and keeps those that are made once there is 
   const leaveSpace = (quotaSize?: number) =>
     session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize });
   async function weigh(kilograms: string) {
-    await inFront(page, page.getByPlaceholder('לדוגמה 74.5')).fill(kilograms);
-    await press(page, 'שמירת מדידה');
+    await inFront(page, page.getByPlaceholder(he.weightTracking.inputPlaceholder)).fill(kilograms);
+    await press(page, he.weightTracking.save);
   }
 
   await leaveSpace(1);
   await page.goto('/weight');
   // The application writes by itself, and is the first to notice.
-  const told = page.getByRole('dialog', { name: 'אין מקום פנוי במכשיר' });
-  await told.getByRole('button', { name: 'סגירה' }).click();
+  const told = page.getByRole('dialog', { name: he.startUp.diskFullTitle });
+  await told.getByRole('button', { name: he.common.close }).click();
   await weigh('71.3');
-  await sees(page, /לא הצלחנו/);
+  await sees(page, he.weightTracking.failed);
 
   await leaveSpace();
   await weigh('72.4');
-  await sees(page, 'המשקל נשמר');
+  await sees(page, he.weightTracking.saved);
   await page.reload();
   await sees(page, /72\.4/);
 });

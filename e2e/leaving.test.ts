@@ -1,6 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, test, vi } from 'vitest';
+import { he } from '@/i18n/he';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { preparePhone } from './app';
 import { everyPlace } from './every-place';
@@ -8,7 +9,7 @@ import { addMedicine, choosePicture, introduce, press, sees } from './people';
 
 async function signInAsNew(page: Page) {
   const opened = page.waitForEvent('popup');
-  await press(page, 'המשך עם Google');
+  await press(page, he.auth.continueWithGoogle);
   const form = await opened;
   await form.getByText('חשבון חדש').click();
   await form.getByLabel('שם', { exact: true }).fill('נועה לוי');
@@ -20,9 +21,9 @@ async function signInAsNew(page: Page) {
 async function livesHere(page: Page) {
   await signInAsNew(page);
   await introduce(page, 'נועה');
-  await press(page, 'פתיחת מרכז ההרשאות');
-  await press(page, 'בדיקת מקור ואישור צעדים');
-  await sees(page, 'מחובר');
+  await press(page, he.onboarding.openPermissions);
+  await press(page, he.permissionsHub.stepsAction);
+  await sees(page, he.health.connected);
   await page.evaluate(() => {
     const { permissions, steps } = window.pretendPhone ?? {};
     for (const name of ['notifications', 'camera', 'microphone', 'activity'] as const) {
@@ -32,39 +33,39 @@ async function livesHere(page: Page) {
   });
 
   await page.goto('/');
-  await press(page, '+ כוס 200');
-  await sees(page, '200 מ״ל');
+  await press(page, `+ ${he.hydration.addCup} 200`);
+  await sees(page, `200 ${he.common.ml}`);
   await page.goto('/profile/edit');
-  await choosePicture(page, 'בחירת תמונה', 'sea');
-  await page.getByRole('button', { name: 'כן', exact: true }).click();
-  await press(page, 'שמירה');
+  await choosePicture(page, he.profile.changePhoto, 'sea');
+  await page.getByRole('button', { name: he.profile.smokingYes, exact: true }).click();
+  await press(page, he.common.save);
   await page.waitForURL('**/profile');
 
   await page.goto('/journal');
-  await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
-  await choosePicture(page, 'בחירה מהגלריה', 'shakshuka');
-  await press(page, 'אישור והמשך');
+  await page.getByTestId('journal-meal-shortcuts').getByText(he.journal.photoMeal).click();
+  await choosePicture(page, he.meal.pickPhoto, 'shakshuka');
+  await press(page, he.ai.consentAction);
   await page.getByTestId('capture-calories-total').waitFor();
 
   await page.goto('/labs/upload');
-  await choosePicture(page, 'צילום מסמך', 'sea');
-  await press(page, 'שמירת מסמך ומדדים');
-  await sees(page, 'המסמך נשמר במכשיר');
+  await choosePicture(page, he.labs.captureDocument, 'sea');
+  await press(page, he.labs.saveReport);
+  await sees(page, he.labs.attachmentSaved);
   await page.goto('/labs/upload');
-  await choosePicture(page, 'צילום מסמך', 'sea');
+  await choosePicture(page, he.labs.captureDocument, 'sea');
   await sees(page, 'lab-photo.jpg');
 
   await page.goto('/vitamins-tab');
   await addMedicine(page, 'אקמול', '2355');
   await page.goto('/profile/goals');
-  await page.getByRole('switch', { name: 'הסתרת מספרים' }).click();
-  await page.getByRole('switch', { name: 'הסתרת מספרים', checked: true }).waitFor();
+  await page.getByRole('switch', { name: he.goals.hideNumbers }).click();
+  await page.getByRole('switch', { name: he.goals.hideNumbers, checked: true }).waitFor();
   await page.goto('/smoking');
-  await press(page, 'הפעלת רישום מהיר');
+  await press(page, he.smoking.notificationEnable);
 
   await page.goto('/sleep');
-  await page.getByRole('switch', { name: /להעיר עד/ }).click();
-  await press(page, 'לילה טוב');
+  await page.getByRole('switch', { name: he.sleep.alarmAt }).click();
+  await press(page, he.sleep.goodNight);
   await vi.waitFor(async () => {
     const places = [...(await everyPlace(page)).keys()].join('\n');
     expect(places).toMatch(/sleep\.activeNight[\s\S]*ovra-sleep-alarm/);
@@ -83,7 +84,7 @@ async function answerLate(page: Page) {
     }
     const response = await route.fetch();
     deleted.resolve();
-    await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+    await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
     await route.fulfill({ response });
   });
 }
@@ -134,7 +135,7 @@ async function left(page: Page) {
 
 beforeAll(async () => {
   openUsed = await preparePhone(async (page) => {
-    await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+    await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
     before = await everyPlace(page);
     await livesHere(page);
     ownerId = await ownerOf(page);
@@ -145,22 +146,22 @@ beforeAll(async () => {
 
 async function openAccountSettings(page: Page) {
   await page.goto('/settings');
-  await press(page, 'חשבון ונתונים');
+  await press(page, he.uxRefresh.settingsDataTitle);
 }
 
 test('whoever deletes their record finds the set-up, and nothing of them is left anywhere', async () => {
   const page = await openUsed();
   await openAccountSettings(page);
-  await press(page, 'מחיקת הנתונים במכשיר');
-  await press(page, 'מחיקה');
-  await page.getByRole('button', { name: 'מתחילים' }).waitFor();
+  await press(page, he.settings.deleteLocalData);
+  await press(page, he.common.delete);
+  await page.getByRole('button', { name: he.onboarding.start }).waitFor();
   expect((await left(page)).sort()).toEqual(OF_THE_SIGN_IN);
 
   // The same person begins again, in a record of their own.
   await introduce(page, 'נועה');
-  await press(page, 'המשך לאפליקציה');
-  await press(page, '+ כוס 200');
-  await sees(page, '200 מ״ל');
+  await press(page, he.onboarding.permissionsContinue);
+  await press(page, `+ ${he.hydration.addCup} 200`);
+  await sees(page, `200 ${he.common.ml}`);
 });
 
 test('a deleted account leaves nothing on the phone, though it was signed out in the middle', async () => {
@@ -169,9 +170,9 @@ test('a deleted account leaves nothing on the phone, though it was signed out in
   const asked = page.waitForRequest('**/api/app/v1/me');
   await openAccountSettings(page);
   await asked;
-  await press(page, 'מחיקת החשבון לצמיתות');
-  await press(page, 'מחיקת החשבון לצמיתות');
-  await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+  await press(page, he.productAccess.deleteAccount);
+  await press(page, he.productAccess.deleteAccount);
+  await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
   await expect.poll(() => left(page)).toEqual([]);
 });
 
@@ -210,10 +211,10 @@ test.each([
   const page = await openUsed();
   await openAccountSettings(page);
   const ended = await endAt(page, moment);
-  await press(page, 'מחיקת הנתונים במכשיר');
-  await press(page, 'מחיקה');
+  await press(page, he.settings.deleteLocalData);
+  await press(page, he.common.delete);
   await ended();
-  await page.getByRole('button', { name: 'מתחילים' }).waitFor();
+  await page.getByRole('button', { name: he.onboarding.start }).waitFor();
   expect(OF_THE_START).toEqual(expect.arrayContaining(await left(page)));
 });
 
@@ -225,11 +226,11 @@ test('an account whose deletion was never answered leaves nothing either', async
     isDeleted.resolve();
   });
   await openAccountSettings(page);
-  await press(page, 'מחיקת החשבון לצמיתות');
-  await press(page, 'מחיקת החשבון לצמיתות');
+  await press(page, he.productAccess.deleteAccount);
+  await press(page, he.productAccess.deleteAccount);
   await isDeleted.promise;
   await page.reload();
-  await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+  await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
   await expect.poll(() => left(page)).toEqual([]);
 });
 
@@ -247,7 +248,7 @@ test('an account that was deleted elsewhere leaves the record on this phone', as
   }, ownerId);
   for (const _start of ['that hears of it', 'after it']) {
     await page.reload();
-    await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+    await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
   }
   expect(await ownerOf(page)).toBe(ownerId);
 });
