@@ -58,9 +58,13 @@ export default defineConfig({
           name: 'browser',
           include: ['e2e/**/*.test.ts'],
           globalSetup: ['./e2e/start.ts'],
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
-          expect: { poll: { timeout: 10_000 } },
+          // Each browser keeps two processors busy.
+          maxWorkers: '50%',
+          sequence: { groupOrder: 1 },
+          // A last resort: everything is waited for, and takes much longer on a busy machine.
+          testTimeout: 240_000,
+          hookTimeout: 240_000,
+          expect: { poll: { timeout: 60_000 } },
         },
       },
     ],

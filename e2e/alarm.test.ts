@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { beginAs } from './app';
 import { press } from './people';
 
@@ -10,7 +11,7 @@ const SNOOZE = 'ovra-sleep-alarm-snooze-work';
 const sleep = (page: Page) =>
   page.evaluate(async () => {
     const phone = window.pretendPhone;
-    await phone?.night.sleep({ hours: 9, speed: 20_000 });
+    await phone?.night.sleep({ hours: 9 });
     const ids = phone?.notifications.entries().map(({ id }) => id);
     return { ids, rings: phone?.alarmSound.ringing()?.sound, hour: new Date().getHours() };
   });
@@ -63,18 +64,18 @@ test('whoever sees the sleep screen for the first time is woken the next morning
   await page.evaluate(() => window.pretendPhone?.clock.set(new Date('2027-01-03T22:30')));
 
   await page.getByTestId('tab-sleep-tab').click();
-  await page.getByRole('switch', { name: 'להעיר עד 07:00' }).click();
+  await page.getByRole('switch', { name: `${he.sleep.alarmAt} 07:00` }).click();
   // The first such button is about the microphone.
-  await page.getByRole('button', { name: 'פתיחת מרכז ההרשאות' }).last().click();
-  await press(page, 'אישור הרשאה: התראות');
-  await press(page, 'חזרה');
-  await page.getByText('ייתכן שלא יצלצל').waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: he.sleep.openPermissions }).last().click();
+  await press(page, `${he.permissionsHub.allow}: ${he.permissionsHub.notifications.title}`);
+  await press(page, he.common.back);
+  await page.getByText(he.sleep.alarmMayNotRing).waitFor({ state: 'detached' });
 
-  await press(page, /^עריכה, /);
-  await page.getByLabel('שעות').getByText('06').click();
-  await press(page, 'שמירת השעון');
-  await page.getByText('השעון נשמר').waitFor();
-  // The person is told before the phone is, and this night takes seconds.
+  await press(page, new RegExp(`^${he.sleep.alarmEdit}, `));
+  await page.getByLabel(he.sleep.alarmWheelHours).getByText('06').click();
+  await press(page, he.uxRefresh.alarmSave);
+  await page.getByText(he.uxRefresh.alarmSaved).waitFor();
+  // The application tells the phone only after it has said so.
   await expect.poll(() => nextRing(page)).toBe('2027-01-04 06:00:00');
   await page.evaluate(() => window.pretendPhone?.application.leave());
   expect(await sleep(page)).toMatchObject({ rings: 'pulse', hour: 6 });

@@ -1,41 +1,96 @@
-import type { Browser, BrowserContext, Page } from 'playwright-core';
-import { afterAll, beforeAll } from 'vitest';
-import { openBrowser, PHONE, PLACE } from './browser';
+import { cpSync, mkdtempSync } from 'node:fs';
+import { join } from 'node:path';
+import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
+import { afterAll, beforeAll, onTestFinished } from 'vitest';
+import { he } from '@/i18n/he';
+import { openProfile, PLACE } from './browser';
 import { introduce, press, signInAs } from './people';
 import { serve } from './server';
 
 /** For all tests of a file, which share neither accounts nor answers with those of another. */
-let browser: Browser;
-let address: string;
-let leave: () => Promise<void>;
+let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {
-  [address, leave] = await serve();
-  browser = await openBrowser();
+  server = await serve();
 });
-afterAll(async () => {
-  await browser.close();
-  await leave();
-});
+afterAll(() => server.close());
 
-/** A phone of its own, which may have several pages. */
-export const newPhone = (): Promise<BrowserContext> =>
-  browser.newContext({ baseURL: address, viewport: PHONE, ...PLACE });
+/** A last resort: whatever happens is waited for, and takes much longer on a busy machine. */
+const PATIENCE_MS = 90_000;
 
-export async function openApp(): Promise<Page> {
-  const page = await (await newPhone()).newPage();
+/** No page lives long enough to gain what optimizing its code costs: half of the machine's time. */
+const args = ['--js-flags=--liftoff-only --no-turbofan'];
+
+const newFolder = () => mkdtempSync(join(server.folder, 'phone-'));
+
+async function openPhone(folder: string, options: BrowserContextOptions = PLACE) {
+  const phone = await openProfile(folder, { baseURL: server.address, args, ...options });
+  phone.setDefaultTimeout(PATIENCE_MS);
+  return phone;
+}
+
+async function openForTest(folder: string, options?: BrowserContextOptions) {
+  const phone = await openPhone(folder, options);
+  // A page that stays open goes on working, and takes the machine's time from the next test.
+  onTestFinished(async ({ task }) => {
+    if (task.result?.state === 'fail') await keepPictures(phone, task.id);
+    await phone.close();
+  });
+  return phone;
+}
+
+/** Shows what the pages looked like when their test failed. */
+async function keepPictures(phone: BrowserContext, test: string) {
+  for (const [index, page] of phone.pages().entries()) {
+    const path = `build/failed/${test}-${index}.png`;
+    await page.screenshot({ path, timeout: 10_000 }).then(
+      () => console.error(`${page.url()} looked like ${path}`),
+      () => undefined,
+    );
+  }
+}
+
+/** A phone of its own for the test that asks, which may have several pages. */
+export const newPhone = () => openForTest(newFolder());
+
+async function openFirstPage(phone: BrowserContext): Promise<Page> {
+  const page = await phone.newPage();
   await page.goto('/');
   return page;
 }
 
+export const openApp = async () => openFirstPage(await newPhone());
+
 /** A phone that begins in Jerusalem, and takes over the clock of wherever its owner flies. */
 export async function openTravelling() {
-  const page = await (await browser.newContext({ baseURL: address, viewport: PHONE })).newPage();
+  const page = await (await openForTest(newFolder(), {})).newPage();
   const journey = await page.context().newCDPSession(page);
   const flyTo = (timezoneId: string) =>
     journey.send('Emulation.setTimezoneOverride', { timezoneId });
   await flyTo(PLACE.timezoneId);
   await page.goto('/');
   return { page, flyTo };
+}
+
+/**
+ * Fills a phone once for several tests, in `beforeAll`. What it returns opens a copy of the phone,
+ * and takes the server's accounts back to the same moment.
+ */
+export async function preparePhone(
+  fill: (page: Page) => Promise<void>,
+): Promise<() => Promise<Page>> {
+  const folder = newFolder();
+  const accounts = join(server.folder, 'prepared.db');
+  const phone = await openPhone(folder);
+  await fill(await openFirstPage(phone));
+  await phone.close();
+  server.save(accounts);
+
+  return async () => {
+    await server.restore(accounts);
+    const copy = newFolder();
+    cpSync(folder, copy, { recursive: true });
+    return (await openForTest(copy)).newPage();
+  };
 }
 
 /** Leads to a page with nothing but the script on it, which is much quicker to open. */
@@ -52,6 +107,6 @@ export async function beginAs(name: string): Promise<Page> {
   const page = await openApp();
   await signInAs(page, name);
   await introduce(page, name);
-  await press(page, 'המשך לאפליקציה');
+  await press(page, he.onboarding.permissionsContinue);
   return page;
 }

@@ -1,4 +1,5 @@
 import { test } from 'vitest';
+import { he } from '@/i18n/he';
 import { newPhone } from './app';
 import { introduce, press, sees, signInAs } from './people';
 
@@ -16,9 +17,9 @@ test('a program that arrives only with the second start loses nothing that is wr
   await page.goto('/');
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
-  await press(page, 'המשך לאפליקציה');
-  await press(page, '+ כוס 200');
-  await sees(page, '200 מ״ל');
+  await press(page, he.onboarding.permissionsContinue);
+  await press(page, `+ ${he.hydration.addCup} 200`);
+  await sees(page, `200 ${he.common.ml}`);
   await page.reload();
-  await sees(page, '200 מ״ל');
+  await sees(page, `200 ${he.common.ml}`);
 });

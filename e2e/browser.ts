@@ -2,7 +2,13 @@ import { execFileSync } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { brotliDecompressSync } from 'node:zlib';
-import { type Browser, type BrowserContext, chromium, type LaunchOptions } from 'playwright-core';
+import {
+  type Browser,
+  type BrowserContext,
+  type BrowserContextOptions,
+  chromium,
+  type LaunchOptions,
+} from 'playwright-core';
 
 const INSTALLED = [
   process.env.CHROMIUM,
@@ -51,11 +57,17 @@ export async function openBrowser(): Promise<Browser> {
 /** The phone keeps the time of the people who use it, wherever the tests run. */
 export const PLACE = { timezoneId: 'Asia/Jerusalem' };
 
-/** Writes to the disk as people's browsers do; the others keep everything in memory. */
-export async function keepProfile(folder: string): Promise<BrowserContext> {
+/**
+ * A browser that keeps what its pages store in that folder. Other contexts keep it in the memory of
+ * another process, where the database takes several times as long.
+ */
+export async function openProfile(
+  folder: string,
+  options: BrowserContextOptions & LaunchOptions = PLACE,
+): Promise<BrowserContext> {
   return chromium.launchPersistentContext(folder, {
     ...launchOptions(),
     viewport: PHONE,
-    ...PLACE,
+    ...options,
   });
 }

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { beginAs, newPhone, openApp } from './app';
 import { connectSteps, introduce, press, sees, signInAs, signOut } from './people';
 
@@ -18,7 +19,7 @@ function demoRows(page: Page) {
 
 test('a new person signs in, connects the steps and writes down a first day', async () => {
   const page = await openApp();
-  await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+  await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
   const before = await demoRows(page);
 
   await signInAs(page, 'נועה לוי');
@@ -26,20 +27,20 @@ test('a new person signs in, connects the steps and writes down a first day', as
   await connectSteps(page);
 
   await sees(page, 'נועה');
-  await press(page, '+ כוס 200');
-  await sees(page, '200 מ״ל');
-  await page.getByPlaceholder('לדוגמה 74.5').fill('68.4');
-  await press(page, 'שמירת מדידה');
+  await press(page, `+ ${he.hydration.addCup} 200`);
+  await sees(page, `200 ${he.common.ml}`);
+  await page.getByPlaceholder(he.weightTracking.inputPlaceholder).fill('68.4');
+  await press(page, he.today.weightQuickAdd);
   await sees(page, '68.4');
-  await press(page, 'סיכום היום');
-  await press(page, 'היום אני נח');
-  await sees(page, 'יום מנוחה');
+  await press(page, he.habit.daySummary);
+  await press(page, he.today.restToday);
+  await sees(page, he.today.restTodayOn);
 
   await page.reload();
-  await sees(page, '200 מ״ל');
+  await sees(page, `200 ${he.common.ml}`);
   await sees(page, '68.4');
-  await sees(page, 'יום מנוחה');
-  await page.getByRole('button', { name: 'סיכום היום', pressed: true }).waitFor();
+  await sees(page, he.today.restTodayOn);
+  await page.getByRole('button', { name: he.habit.daySummary, pressed: true }).waitFor();
 
   await signOut(page);
   expect(await demoRows(page)).toEqual(before);
@@ -47,23 +48,23 @@ test('a new person signs in, connects the steps and writes down a first day', as
 
 test('without the server a person finds their own record, and goes on writing it', async () => {
   const page = await beginAs('איתן מזרחי');
-  await press(page, '+ כוס 200');
-  await sees(page, '200 מ״ל');
+  await press(page, `+ ${he.hydration.addCup} 200`);
+  await sees(page, `200 ${he.common.ml}`);
 
   await page.route('**/api/**', (call) => call.abort());
   await page.reload();
   await sees(page, 'איתן');
-  await sees(page, '200 מ״ל');
-  await press(page, '+ כוס 200');
-  await sees(page, '400 מ״ל');
+  await sees(page, `200 ${he.common.ml}`);
+  await press(page, `+ ${he.hydration.addCup} 200`);
+  await sees(page, `400 ${he.common.ml}`);
   await page.reload();
-  await sees(page, '400 מ״ל');
+  await sees(page, `400 ${he.common.ml}`);
 });
 
 test('the next person on the same phone sees nothing of the one before', async () => {
   const page = await beginAs('מאיה פרידמן');
-  await press(page, '+ כוס 200');
-  await sees(page, '200 מ״ל');
+  await press(page, `+ ${he.hydration.addCup} 200`);
+  await sees(page, `200 ${he.common.ml}`);
   for (const tab of ['steps-tab', 'insights', 'screen-time-tab']) {
     await page.getByTestId(`tab-${tab}`).click();
   }
@@ -71,8 +72,8 @@ test('the next person on the same phone sees nothing of the one before', async (
 
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
-  await press(page, 'המשך לאפליקציה');
-  await sees(page, '0 מ״ל');
+  await press(page, he.onboarding.permissionsContinue);
+  await sees(page, `0 ${he.common.ml}`);
   expect(await page.getByText('מאיה').count()).toBe(0);
 });
 
@@ -91,7 +92,7 @@ test('steps that the phone counts arrive, stay, and show in the notification', a
   await sees(page, '6,543');
   await page.getByTestId('tab-steps-tab').click();
   await page.getByText('6,543').last().waitFor();
-  await press(page, 'הפעלת ההתראה');
+  await press(page, he.stepsDashboard.notificationEnable);
   await expect
     .poll(() => page.evaluate(() => window.pretendPhone?.notifications.entries()[0]?.body))
     .toContain('6,543');
@@ -101,11 +102,11 @@ test('a second tab says that the application is open, and takes over once the fi
   const context = await newPhone();
   const [first, second] = [await context.newPage(), await context.newPage()];
   await first.goto('/');
-  await first.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+  await first.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
   await second.goto('/');
-  await sees(second, 'האפליקציה כבר פתוחה');
+  await sees(second, he.startUp.otherTabTitle);
 
   await first.close();
-  await press(second, 'ניסיון חוזר');
-  await second.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+  await press(second, he.common.retry);
+  await second.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
 });

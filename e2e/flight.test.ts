@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { openTravelling } from './app';
 import {
   addMedicine,
@@ -11,6 +12,7 @@ import {
   sees,
   signInAs,
   sleepEightHours,
+  stepOf,
 } from './people';
 
 const walk = (page: Page, steps: number) =>
@@ -18,13 +20,19 @@ const walk = (page: Page, steps: number) =>
 
 async function train(page: Page) {
   await openTab(page, 'workout');
-  await press(page, 'לצפייה באימון ולהתחלה');
-  await press(page, 'הבנתי, להמשיך בכל זאת');
-  await press(page, 'מתחילים');
+  await press(page, he.workoutJourney.dailyAction);
+  await press(page, he.workout.acknowledgeNotReviewed);
+  await press(page, he.workout.start);
   await page.getByTestId('workout-complete-step').click();
   // Stopped before a step is written down, it asks nobody how it was.
-  await sees(page, 'שלב 2 מתוך');
-  for (const button of ['עצירה', 'מתאים', 'סיום ואישור', 'סיום']) await press(page, button);
+  await sees(page, stepOf(2));
+  for (const button of [
+    he.workout.player.stop,
+    he.workout.player.difficultyRight,
+    he.workout.player.finish,
+    he.common.done,
+  ])
+    await press(page, button);
 }
 
 async function setAlarm(page: Page, wakeTime: string) {
@@ -83,8 +91,8 @@ test('on a flight to New York and back every day stays the one that was lived', 
   await lookAt(page, '2027-01-11T08:10');
   await walk(page, 1000);
   await openTab(page, 'vitamins-tab');
-  await press(page, 'לקחתי, אליקוויס');
-  await sees(page, 'התיעוד נשמר');
+  await press(page, `${he.supplements.tookAction}, אליקוויס`);
+  await sees(page, he.supplements.logged);
   await setAlarm(page, '07:00');
   await lookAt(page, '2027-01-11T08:30');
 
@@ -94,8 +102,10 @@ test('on a flight to New York and back every day stays the one that was lived', 
   await expect.poll(() => nextAlarm(page)).toBe('2027-01-12 07:00');
   await walk(page, 1500);
   await lookAt(page, '2027-01-11T18:00');
-  await sees(page, 'נלקח');
-  expect(await page.getByRole('button', { name: 'לקחתי, אליקוויס' }).count()).toBe(0);
+  await sees(page, he.supplements.taken);
+  expect(
+    await page.getByRole('button', { name: `${he.supplements.tookAction}, אליקוויס` }).count(),
+  ).toBe(0);
   await openTab(page, 'index');
   await sees(page, '2,500');
   await train(page);
@@ -120,7 +130,8 @@ test('on a flight to New York and back every day stays the one that was lived', 
   expect(await daysOf(page, 'workout_session')).toEqual(['2027-01-11']);
   expect(await daysOf(page, 'sleep_night')).toEqual(['2027-01-11', '2027-01-13']);
   await page.goto('/steps');
-  for (const steps of ['2,500', '6,000', '500', '2,000']) await sees(page, `${steps} צעדים`);
+  for (const steps of ['2,500', '6,000', '500', '2,000'])
+    await sees(page, `${steps} ${he.common.steps}`);
   await expect
     .poll(() => [...sent.values()].map(({ steps }) => steps).filter(Boolean))
     .toEqual([2500, 6000, 500, 2000]);

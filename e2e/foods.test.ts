@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { addDays, dateKeyOf } from '@/store/days';
 import { beginAs } from './app';
 import { inFront, lookAt, press, sees } from './people';
@@ -14,9 +15,9 @@ async function openLibrary() {
 }
 
 async function search(page: Page, text: string) {
-  await openTab(page, 'חיפוש');
-  await page.getByLabel('שם מוצר, מותג או ברקוד').fill(text);
-  await press(page, 'חיפוש מוצר');
+  await openTab(page, he.foodLibrary.searchTab);
+  await page.getByLabel(he.foodLibrary.searchPlaceholder).fill(text);
+  await press(page, he.foodLibrary.searchAction);
 }
 
 /** What the confirmed meals hold, in their order. */
@@ -35,27 +36,30 @@ const eaten = (page: Page) =>
 test('foods are searched, gathered into a meal, and eaten again in two taps', async () => {
   const page = await openLibrary();
   await search(page, 'קוטג');
-  const add = page.getByRole('button', { name: 'הוספה לארוחה: קוטג׳ 5%', exact: true });
+  const add = page.getByRole('button', {
+    name: `${he.foodLibrary.addToBasket}: קוטג׳ 5%`,
+    exact: true,
+  });
   await add.scrollIntoViewIfNeeded();
   const place = await add.boundingBox();
   await add.click();
-  await sees(page, 'הארוחה מחכה לשמירה');
+  await sees(page, he.foodLibrary.mealBuilder);
   expect(await add.boundingBox()).toEqual(place);
   await search(page, 'לחם מחיטה');
-  await press(page, 'הוספה לארוחה: לחם מחיטה מלאה');
-  await press(page, 'עריכת המוצרים');
-  await press(page, 'הגדלת הכמות: קוטג׳ 5%');
-  await press(page, 'הוספה להיום');
-  await sees(page, 'הארוחה נשמרה ביומן ובארוחות הקבועות');
+  await press(page, `${he.foodLibrary.addToBasket}: לחם מחיטה מלאה`);
+  await press(page, he.foodLibrary.manageMealItems);
+  await press(page, `${he.meal.increaseAmount}: קוטג׳ 5%`);
+  await press(page, he.foodLibrary.addMealToday);
+  await sees(page, he.foodLibrary.savedWithTemplate);
   const title = 'קוטג׳ 5%';
   const breakfast = [`${title}: קוטג׳ 5% · מחלבת העמק, 150`, `${title}: לחם מחיטה מלאה, 30`];
   expect(await eaten(page)).toEqual(breakfast);
 
   await page.reload();
-  await openTab(page, 'ארוחות קבועות (1)');
-  await press(page, `הוספה להיום: ${title}`);
+  await openTab(page, `${he.foodLibrary.fixedMeals} (1)`);
+  await press(page, `${he.foodLibrary.addMealToday}: ${title}`);
 
-  await sees(page, 'נוסף ליומן של היום');
+  await sees(page, he.foodLibrary.addedToday);
   expect(await eaten(page)).toEqual([...breakfast, ...breakfast]);
 });
 
@@ -63,30 +67,30 @@ test('a scanned packet goes into the day, and what was gathered before is still 
   const page = await openLibrary();
   await page.evaluate(() => window.pretendPhone?.permissions.set('camera', 'granted'));
   const scan = async (code: string) => {
-    await press(page, 'סריקת ברקוד');
+    await press(page, he.foodLibrary.scanBarcode);
     await expect
       .poll(() => page.evaluate(() => window.pretendPhone?.camera.isLooking()))
       .toBe(true);
     await page.evaluate((code) => window.pretendPhone?.camera.showBarcode(code), code);
   };
   await search(page, 'מלפפון');
-  await press(page, 'הוספה לארוחה: מלפפון');
+  await press(page, `${he.foodLibrary.addToBasket}: מלפפון`);
   await scan('7290000100074');
-  await press(page, 'הוספה להיום: גרנולה עם שקדים ודבש');
-  await sees(page, 'נוסף ליומן של היום');
-  await sees(page, 'הארוחה מחכה לשמירה');
+  await press(page, `${he.foodLibrary.addToday}: גרנולה עם שקדים ודבש`);
+  await sees(page, he.foodLibrary.addedToday);
+  await sees(page, he.foodLibrary.mealBuilder);
 
   // A second packet of the same.
-  await page.getByLabel('שם מוצר, מותג או ברקוד').fill('');
+  await page.getByLabel(he.foodLibrary.searchPlaceholder).fill('');
   await scan('7290000100074');
-  await press(page, 'הוספה להיום: גרנולה עם שקדים ודבש');
+  await press(page, `${he.foodLibrary.addToday}: גרנולה עם שקדים ודבש`);
   await expect.poll(() => eaten(page)).toHaveLength(2);
 });
 
 test('what the catalogue lacks is estimated, and each reason against it is told in Hebrew', async () => {
   const page = await openLibrary();
   await search(page, 'סביח');
-  await press(page, 'קבלת הערכה');
+  await press(page, he.foodLibrary.aiEstimateAction);
   let answer = { status: 0, reasonKey: '' };
   await page.route('**/ai/food-estimate', (call) =>
     answer.status === 0
@@ -96,28 +100,28 @@ test('what the catalogue lacks is estimated, and each reason against it is told 
           json: { error: { details: { reasonKey: answer.reasonKey } } },
         }),
   );
-  await press(page, 'אישור והמשך');
-  await sees(page, 'אין חיבור לשרת הניתוח');
+  await press(page, he.ai.consentAction);
+  await sees(page, he.ai.error.offline);
   for (const [status, reasonKey, told] of [
-    [401, '', 'נדרשת כניסה לחשבון'],
-    [429, '', 'יותר מדי בקשות ניתוח'],
-    [500, '', 'הניתוח לא הושלם'],
-    [503, 'ai.error.unavailable', 'סריקת האוכל אינה זמינה כרגע'],
-    [422, 'ai.error.noFood', 'לא הצלחנו לזהות מזון'],
-    [403, 'ai.error.consentRequired', 'הערכת ה-AI כבויה'],
-    [504, 'ai.error.timeout', 'הניתוח לוקח יותר מדי זמן'],
-    [502, 'ai.error.schema', 'לא הייתה בפורמט'],
-    [502, 'ai.error.macroMismatch', 'אינם עקביים'],
-    [413, 'ai.error.inputTooLarge', 'התוכן גדול מדי'],
+    [401, '', he.ai.error.signIn],
+    [429, '', he.ai.error.rateLimited],
+    [500, '', he.ai.error.server],
+    [503, 'ai.error.unavailable', he.ai.error.unavailable],
+    [422, 'ai.error.noFood', he.ai.error.noFood],
+    [403, 'ai.error.consentRequired', he.ai.error.consentRequired],
+    [504, 'ai.error.timeout', he.ai.error.timeout],
+    [502, 'ai.error.schema', he.ai.error.schema],
+    [502, 'ai.error.macroMismatch', he.ai.error.macroMismatch],
+    [413, 'ai.error.inputTooLarge', he.productAccess.inputTooLarge],
   ] as const) {
     answer = { status, reasonKey };
-    await press(page, 'הערכה מחדש');
+    await press(page, he.foodLibrary.aiRetry);
     await sees(page, told);
   }
   await page.unroute('**/ai/food-estimate');
-  await press(page, 'הערכה מחדש');
-  await press(page, 'הוספה להיום');
-  await sees(page, 'ההערכה נוספה להיום');
+  await press(page, he.foodLibrary.aiRetry);
+  await press(page, he.foodLibrary.aiAddToday);
+  await sees(page, he.foodLibrary.aiAddedToday);
   expect(await eaten(page)).toEqual(['סביח: סביח, 350']);
 });
 
@@ -130,7 +134,7 @@ test('three days of meals take few taps, and each is in its day', async () => {
   // The tile of an everyday food also says how much.
   const button = (name: string) =>
     page.getByRole('button', { name: new RegExp(`^${name.replace(/[+()]/g, '\\$&')}(?:,|$)`) });
-  const tab = (name: RegExp) => page.getByRole('tab', { name });
+  const tab = (name: string) => page.getByRole('tab', { name });
 
   /** From Today to the meal in the journal, as many taps as were needed. */
   async function eat(way: (tap: (found: ReturnType<Page['locator']>) => Promise<void>) => unknown) {
@@ -145,80 +149,80 @@ test('three days of meals take few taps, and each is in its day', async () => {
     return taps;
   }
   /** What the library says of it, and back to the journal. */
-  async function isAdded(message = 'נוסף ליומן של היום') {
+  async function isAdded(message = he.foodLibrary.addedToday) {
     await sees(page, message);
-    await press(page, 'חזרה');
+    await press(page, he.common.back);
   }
-  const library = button('מאגר מזון וארוחות קבועות');
+  const library = button(he.foodLibrary.open);
 
   await lookAt(page, `${dayBefore(2)}T08:00`);
   const popular = await eat(async (tap) => {
     await tap(library);
-    await tap(button('הוספה להיום: בננה'));
+    await tap(button(`${he.foodLibrary.addToday}: בננה`));
     await isAdded();
   });
   await lookAt(page, `${dayBefore(2)}T13:00`);
   const searched = await eat(async (tap) => {
     await tap(library);
-    await tap(tab(/^חיפוש/));
+    await tap(tab(he.foodLibrary.searchTab));
     await page.keyboard.type('תפוחי אדמה');
-    await tap(button('חיפוש מוצר'));
-    await press(page, 'הוספה למועדפים: תפוח אדמה אפוי');
-    await tap(button('הוספה להיום: תפוח אדמה אפוי'));
+    await tap(button(he.foodLibrary.searchAction));
+    await press(page, `${he.foodLibrary.addFavorite}: תפוח אדמה אפוי`);
+    await tap(button(`${he.foodLibrary.addToday}: תפוח אדמה אפוי`));
     await isAdded();
   });
 
   await lookAt(page, `${dayBefore(1)}T08:00`);
   const scanned = await eat(async (tap) => {
     await tap(library);
-    await tap(tab(/^חיפוש/));
-    await tap(button('סריקת ברקוד'));
+    await tap(tab(he.foodLibrary.searchTab));
+    await tap(button(he.foodLibrary.scanBarcode));
     await expect
       .poll(() => page.evaluate(() => window.pretendPhone?.camera.isLooking()))
       .toBe(true);
     await page.evaluate(() => window.pretendPhone?.camera.showBarcode('7290000100036'));
-    await tap(button('הוספה להיום: יוגורט טבעי 3%'));
+    await tap(button(`${he.foodLibrary.addToday}: יוגורט טבעי 3%`));
     await isAdded();
   });
   await lookAt(page, `${dayBefore(1)}T13:00`);
   const favourite = await eat(async (tap) => {
     await tap(library);
-    await tap(tab(/^מועדפים/));
-    await tap(button('הוספה להיום: תפוח אדמה אפוי'));
+    await tap(tab(he.foodLibrary.favorites));
+    await tap(button(`${he.foodLibrary.addToday}: תפוח אדמה אפוי`));
     await isAdded();
   });
 
   await lookAt(page, `${today}T08:00`);
   const photographed = await eat(async (tap) => {
-    await tap(page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה'));
+    await tap(page.getByTestId('journal-meal-shortcuts').getByText(he.journal.photoMeal));
     const chooser = page.waitForEvent('filechooser');
-    await tap(button('צילום הארוחה'));
+    await tap(button(he.meal.takePhoto));
     await (await chooser).setFiles('server/fixtures/photos/salad.jpg');
-    await press(page, 'אישור והמשך');
-    await tap(button('הבא'));
-    await tap(button('אישור ושמירה'));
-    await tap(button('סיום'));
+    await press(page, he.ai.consentAction);
+    await tap(button(he.common.next));
+    await tap(button(he.meal.confirmAndSave));
+    await tap(button(he.common.done));
   });
   const byHand = await eat(async (tap) => {
-    await tap(page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה'));
-    await tap(button('רישום ידני'));
-    await sees(page, 'מרכיב 1');
+    await tap(page.getByTestId('journal-meal-shortcuts').getByText(he.journal.photoMeal));
+    await tap(button(he.journal.manualMeal));
+    await sees(page, `${he.meal.itemNumber} 1`);
     await page.keyboard.type('עוגה של סבתא');
-    await tap(button('הבא'));
-    await tap(button('אישור ושמירה'));
-    await tap(button('סיום'));
+    await tap(button(he.common.next));
+    await tap(button(he.meal.confirmAndSave));
+    await tap(button(he.common.done));
   });
   const theNextMorning = await eat(async (tap) => {
-    await tap(button('ליום הקודם'));
+    await tap(button(he.uiJournal.previousDay));
     await tap(page.getByTestId('journal-add-dinner'));
-    await tap(button('הוספה לארוחה: בננה'));
-    await tap(button('שמירה ביומן'));
-    await isAdded('הארוחה נשמרה ביומן ובארוחות הקבועות');
+    await tap(button(`${he.foodLibrary.addToBasket}: בננה`));
+    await tap(button(he.foodLibrary.saveSelectedMeal));
+    await isAdded(he.foodLibrary.savedWithTemplate);
   });
   const fixed = await eat(async (tap) => {
     await tap(library);
-    await tap(tab(/^ארוחות קבועות/));
-    await tap(button('הוספה להיום: בננה'));
+    await tap(tab(he.foodLibrary.fixedMeals));
+    await tap(button(`${he.foodLibrary.addToday}: בננה`));
     await isAdded();
   });
 

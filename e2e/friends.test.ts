@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { beginAs, openApp } from './app';
 import { introduce, press, sees, signInAs } from './people';
 
@@ -8,7 +9,7 @@ const openFriends = (page: Page) => page.getByTestId('tab-friends').click();
 /** What stands on Maya's card, whom nobody knows by name yet. */
 const seesOfMaya = (page: Page, told: string) =>
   page
-    .getByRole('figure', { name: `סיגריות היום: ${told}`, exact: true })
+    .getByRole('figure', { name: `${he.groups.sharing.smoking}: ${told}`, exact: true })
     .first()
     .waitFor();
 
@@ -33,11 +34,11 @@ test('friends come by link and by code, and see what is shared until it is switc
   await smoke(maya, 'morning');
   await smoke(maya, 'noon');
   await openFriends(maya);
-  await maya.getByLabel('שם הקבוצה').fill('ההליכה של שישי');
-  await maya.getByRole('switch', { name: 'צעדים היום' }).click();
-  await press(maya, 'פתיחת קבוצה');
-  await seesOfMaya(maya, 'מוצג, 2');
-  await press(maya, 'הזמנת חבר לקבוצה הזאת');
+  await maya.getByLabel(he.groups.nameLabel).fill('ההליכה של שישי');
+  await maya.getByRole('switch', { name: he.groups.sharing.steps }).click();
+  await press(maya, he.groups.createAction);
+  await seesOfMaya(maya, `${he.groups.sharing.visible}, 2`);
+  await press(maya, he.groups.inviteQuickAction);
   const link = (await maya.getByTestId('group-invite-link').textContent()) ?? '';
   const code = link.split('/').at(-1) ?? '';
   expect(code).toMatch(/^[A-Z2-9]{8}$/);
@@ -45,35 +46,38 @@ test('friends come by link and by code, and see what is shared until it is switc
   // The link leads through the sign-in and the first questions, and back to the invitation.
   const eitan = await openApp();
   await eitan.goto(new URL(new URL(link).pathname, eitan.url()).href);
-  await press(eitan, 'כניסה עם Google להמשך ההצטרפות');
+  await press(eitan, he.groups.inviteLogin);
   await signInAs(eitan, 'איתן מזרחי');
   await introduce(eitan, 'איתן');
-  await press(eitan, 'המשך לאפליקציה');
+  await press(eitan, he.onboarding.permissionsContinue);
   await eitan.getByTestId('group-invite-confirm').click();
   await press(eitan, /ההליכה של שישי/);
-  await seesOfMaya(eitan, 'מוצג, 2');
-  await eitan.getByRole('figure', { name: 'צעדים היום: מוסתר' }).first().waitFor();
+  await seesOfMaya(eitan, `${he.groups.sharing.visible}, 2`);
+  await eitan
+    .getByRole('figure', { name: `${he.groups.sharing.steps}: ${he.groups.sharing.hidden}` })
+    .first()
+    .waitFor();
 
   const noa = await beginAs('נועה לוי');
   await openFriends(noa);
-  await press(noa, 'פתיחת קבוצה נוספת או הצטרפות');
-  await noa.getByLabel('קוד הזמנה').fill(` ${code.toLowerCase()}-`);
-  await press(noa, 'הצטרפות');
-  await seesOfMaya(noa, 'מוצג, 2');
+  await press(noa, he.groups.addGroup);
+  await noa.getByLabel(he.groups.codeLabel).fill(` ${code.toLowerCase()}-`);
+  await press(noa, he.groups.joinAction);
+  await seesOfMaya(noa, `${he.groups.sharing.visible}, 2`);
 
   await maya.keyboard.press('Escape');
   await maya.getByTestId('group-section-sharing').click();
-  await maya.getByRole('switch', { name: 'סיגריות היום' }).click();
-  await sees(maya, 'הבחירה נשמרה בקבוצה הזאת');
-  await press(eitan, 'רענון');
-  await seesOfMaya(eitan, 'מוסתר');
+  await maya.getByRole('switch', { name: he.groups.sharing.smoking }).click();
+  await sees(maya, he.groups.sharing.saved);
+  await press(eitan, he.groups.refresh);
+  await seesOfMaya(eitan, he.groups.sharing.hidden);
 
   // Who cannot be read any more is not shown as before.
   await noa.route('**/members', (call) => call.fulfill({ json: { members: 'everybody' } }));
-  await press(noa, 'רענון');
-  await sees(noa, 'לא הצלחנו לטעון את חברי הקבוצה');
-  expect(await noa.getByRole('figure', { name: 'סיגריות היום' }).count()).toBe(0);
+  await press(noa, he.groups.refresh);
+  await sees(noa, he.groups.membersLoadFailed);
+  expect(await noa.getByRole('figure', { name: he.groups.sharing.smoking }).count()).toBe(0);
   await noa.route('**/me/groups', (call) => call.abort());
-  await press(noa, 'רענון');
-  await sees(noa, 'העדכון האחרון לא הצליח');
+  await press(noa, he.groups.refresh);
+  await sees(noa, he.groups.refreshFailedKeepData);
 });

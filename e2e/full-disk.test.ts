@@ -1,43 +1,30 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { test } from 'vitest';
-import { keepProfile } from './browser';
-import { inFront, introduce, press, sees, signInAs } from './people';
-import { serve } from './server';
+import { he } from '@/i18n/he';
+import { beginAs } from './app';
+import { inFront, press, sees } from './people';
 
 test('a full disk refuses an entry, and keeps those that are made once there is space', async () => {
-  const [address, leave] = await serve();
-  const folder = mkdtempSync(join(tmpdir(), 'ovra-disk-'));
-  const phone = await keepProfile(folder);
-  const page = await phone.newPage();
-  const session = await phone.newCDPSession(page);
+  const page = await beginAs('נועה לוי');
+  const session = await page.context().newCDPSession(page);
+  const { origin } = new URL(page.url());
   const leaveSpace = (quotaSize?: number) =>
-    session.send('Storage.overrideQuotaForOrigin', { origin: address, quotaSize });
+    session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize });
   async function weigh(kilograms: string) {
-    await inFront(page, page.getByPlaceholder('לדוגמה 74.5')).fill(kilograms);
-    await press(page, 'שמירת מדידה');
+    await inFront(page, page.getByPlaceholder(he.weightTracking.inputPlaceholder)).fill(kilograms);
+    await press(page, he.weightTracking.save);
   }
 
-  await page.goto(address);
-  await signInAs(page, 'נועה לוי');
-  await introduce(page, 'נועה');
-  await press(page, 'המשך לאפליקציה');
   await leaveSpace(1);
-  await page.goto(`${address}/weight`);
+  await page.goto('/weight');
   // The application writes by itself, and is the first to notice.
-  const told = page.getByRole('dialog', { name: 'אין מקום פנוי במכשיר' });
-  await told.getByRole('button', { name: 'סגירה' }).click();
+  const told = page.getByRole('dialog', { name: he.startUp.diskFullTitle });
+  await told.getByRole('button', { name: he.common.close }).click();
   await weigh('71.3');
-  await sees(page, /לא הצלחנו/);
+  await sees(page, he.weightTracking.failed);
 
   await leaveSpace();
   await weigh('72.4');
-  await sees(page, 'המשקל נשמר');
+  await sees(page, he.weightTracking.saved);
   await page.reload();
   await sees(page, /72\.4/);
-
-  await phone.close();
-  await leave();
-  rmSync(folder, { recursive: true, force: true });
 });

@@ -1,6 +1,7 @@
 import { readdirSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
 import { liveIn } from '../tools/timing/lived-in-page';
 import { beginAs } from './app';
@@ -15,7 +16,8 @@ const SCREENS = readdirSync('src/routes', { recursive: true, encoding: 'utf8' })
   .map((file) => `/${file.replace(/(index)?\.tsx$/, '').replace(/\(\w+\)\//g, '')}`)
   .filter((screen) => !WITH_NUMBERS.includes(screen));
 
-const CALORIES_OR_WEIGHT = /\d\s*(קק״ל|קלוריות|ק״ג)|71\.4/;
+const { kcal, kg } = he.common;
+const CALORIES_OR_WEIGHT = new RegExp(`\\d\\s*(${kcal}|${he.journal.calories}|${kg})|71\\.4`);
 
 const numbersOn = async (page: Page, screen: string) => {
   await page.goto(screen);
@@ -30,13 +32,13 @@ const numbersOn = async (page: Page, screen: string) => {
 
 async function hideNumbers(name: string) {
   const page = await beginAs(name);
-  await page.getByText('צעדים').first().waitFor();
+  await page.getByText(he.today.stepsCard).first().waitFor();
   await liveIn(page, 7, dateKeyOf(new Date(), PLACE.timezoneId));
   expect(await numbersOn(page, '/weight')).not.toBeNull();
   expect(await numbersOn(page, '/journal')).not.toBeNull();
   await page.goto('/profile/goals');
-  await page.getByRole('switch', { name: 'הסתרת מספרים' }).click();
-  await page.getByRole('switch', { name: 'הסתרת מספרים', checked: true }).waitFor();
+  await page.getByRole('switch', { name: he.goals.hideNumbers }).click();
+  await page.getByRole('switch', { name: he.goals.hideNumbers, checked: true }).waitFor();
   return page;
 }
 
@@ -57,4 +59,4 @@ test('whoever hides numbers sees no calories and no weight on any other screen',
     }),
   );
   expect(found.flat().filter(([, number]) => number !== null)).toEqual([]);
-}, 120_000);
+});

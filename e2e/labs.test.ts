@@ -1,5 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { counted } from '@/i18n/counted';
+import { he } from '@/i18n/he';
+import { ANALYTES } from '@/store/analytes';
 import { beginAs } from './app';
 import { press, sees } from './people';
 
@@ -7,7 +10,7 @@ import { press, sees } from './people';
 async function photograph(page: Page) {
   const buffer = await page.screenshot({ type: 'jpeg' });
   const choice = page.waitForEvent('filechooser');
-  await press(page, 'צילום מסמך');
+  await press(page, he.labs.captureDocument);
   await (await choice).setFiles({ name: 'report.jpg', mimeType: 'image/jpeg', buffer });
   await sees(page, 'lab-photo.jpg');
 }
@@ -18,10 +21,10 @@ test('a photographed report is read, corrected and shown as a trend', async () =
   await page.goto('/labs/upload');
 
   await photograph(page);
-  await press(page, /אני מאשר.ת לשלוח את המסמך הזה/);
+  await press(page, he.labs.aiConsentAction);
   await page.route('**/ai/lab-extract', (call) => call.abort(), { times: 1 });
-  await press(page, 'חילוץ מדדים מהמסמך');
-  await sees(page, 'אין חיבור לשרת');
+  await press(page, he.labs.aiAnalyzeAction);
+  await sees(page, he.labs.aiOffline);
 
   // The phone closes the application in the middle of it.
   await page.reload();
@@ -30,25 +33,25 @@ test('a photographed report is read, corrected and shown as a trend', async () =
   await page.route('**/ai/lab-extract', (call) => typed.promise.then(() => call.continue()), {
     times: 1,
   });
-  await press(page, 'חילוץ מדדים מהמסמך');
-  await sees(page, 'החילוץ מתבצע');
+  await press(page, he.labs.aiAnalyzeAction);
+  await sees(page, he.labs.aiWorkingTitle);
   // Reading takes up to a minute. Whoever adds a value meanwhile types its number next.
-  await press(page, 'קריאטינין');
+  await press(page, ANALYTES.creatinine.nameHe);
   await page.keyboard.type('0.9');
   typed.resolve();
 
   // The reader has lost a decimal point.
-  await sees(page, 'המספר רחוק מהצפוי');
-  const sugar = page.getByLabel('המוגלובין מסוכרר, ערך מקורי');
+  await sees(page, he.labs.farOffValue);
+  const sugar = page.getByLabel(`${ANALYTES.hba1c.nameHe}, ${he.labs.originalValue}`);
   expect(await sugar.inputValue()).toBe('55');
   await sugar.fill('5.5');
-  await page.getByText('המספר רחוק מהצפוי').waitFor({ state: 'detached' });
-  await press(page, 'שמירת מסמך ומדדים');
-  await sees(page, 'המסמך נשמר במכשיר. 8 מדדים.');
+  await page.getByText(he.labs.farOffValue).waitFor({ state: 'detached' });
+  await press(page, he.labs.saveReport);
+  await sees(page, `${he.labs.attachmentSaved} ${counted(8, 'markers')}.`);
 
-  await press(page, 'צפייה במגמות');
-  await sees(page, 'תמונת בדיקה');
-  await sees(page, 'המוגלובין מסוכרר');
+  await press(page, he.labs.viewTrends);
+  await sees(page, he.labs.attachedImage);
+  await sees(page, ANALYTES.hba1c.nameHe);
   await sees(page, /5\.5 %/);
   const kept = await page.evaluate(() =>
     window.pretendPhone?.record.all('SELECT fileUri FROM lab_document WHERE isDemo = 0', []),

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { rangeDays } from '@/store/days';
 import { round2 } from '@/store/scoring';
 import { openApp } from './app';
@@ -57,10 +58,12 @@ async function begin(name: string, steps: readonly number[], moment = FIRST_EVEN
   return page;
 }
 
+const { leagueScore, notEnoughData } = he.friends;
+
 /** Rank and average of everybody, from the first to the last. */
 const league = (page: Page) =>
   page
-    .getByRole('figure', { name: /ניקוד ליגה|אין מספיק/ })
+    .getByRole('figure', { name: new RegExp(`${leagueScore}|${notEnoughData}`) })
     .evaluateAll((rows) =>
       rows.map(({ textContent }) => textContent?.replace(/^(.).*?([\d.]+|—)$/, '$1: $2')),
     );
@@ -70,28 +73,28 @@ test('three friends have a rank and the right number on every day of a week', as
   const phones = await Promise.all(PEOPLE.map((name, place) => begin(name, stepsOf(place))));
   const [maya, eitan, noa] = phones as [Page, Page, Page];
 
-  await maya.getByLabel('שם הקבוצה').fill('צועדים');
+  await maya.getByLabel(he.groups.nameLabel).fill('צועדים');
   await loseAnswer(maya, '/groups');
-  await press(maya, 'פתיחת קבוצה');
-  await sees(maya, 'אין חיבור לאינטרנט');
+  await press(maya, he.groups.createAction);
+  await sees(maya, he.states.offlineTitle);
   await maya.context().setOffline(false);
-  await press(maya, 'פתיחת קבוצה');
-  await press(maya, 'הזמנת חבר לקבוצה הזאת');
+  await press(maya, he.groups.createAction);
+  await press(maya, he.groups.inviteQuickAction);
   const link = (await maya.getByTestId('group-invite-link').textContent()) ?? '';
   await maya.keyboard.press('Escape');
-  expect(await maya.getByRole('button', { name: 'בחירת קבוצה' }).count()).toBe(1);
+  expect(await maya.getByRole('button', { name: he.groups.selectGroup }).count()).toBe(1);
 
   await loseAnswer(eitan, '/groups/join');
   for (const friend of [eitan, noa]) {
-    await press(friend, 'פתיחת קבוצה נוספת או הצטרפות');
-    await friend.getByLabel('קוד הזמנה').fill(link);
-    await press(friend, 'הצטרפות');
+    await press(friend, he.groups.addGroup);
+    await friend.getByLabel(he.groups.codeLabel).fill(link);
+    await press(friend, he.groups.joinAction);
     if (friend === eitan) {
-      await sees(eitan, 'אין חיבור לאינטרנט');
+      await sees(eitan, he.states.offlineTitle);
       await eitan.context().setOffline(false);
-      await press(eitan, 'הצטרפות');
-      await sees(eitan, 'כבר חבר/ה בקבוצה הזאת.');
-      await press(eitan, 'רענון');
+      await press(eitan, he.groups.joinAction);
+      await sees(eitan, he.groups.errors.alreadyMember);
+      await press(eitan, he.groups.refresh);
       await press(eitan, /צועדים/);
     }
     await friend.getByTestId('selected-group-overview').getByText('צועדים').waitFor();
@@ -121,4 +124,4 @@ test('three friends have a rank and the right number on every day of a week', as
     for (const phone of phones)
       await expect.poll(() => league(phone), { message: date }).toEqual(expected);
   }
-}, 120_000);
+});

@@ -1,26 +1,19 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { Page } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { he } from '@/i18n/he';
 import { DEFAULT_SETTINGS } from '@/store/settings';
-import { openApp } from './app';
+import { preparePhone } from './app';
 import { everyPlace } from './every-place';
 import { addMedicine, choosePicture, introduce, press, sees } from './people';
 
-/** Of tests that run at once, `expect.poll` does not know whose it is. */
-const untilHolds = (check: () => Promise<void>) => vi.waitFor(check, 10_000);
-
-let newcomers = 0;
-
-/** Each test deletes an account of its own, and so they all run at once. */
 async function signInAsNew(page: Page) {
-  newcomers += 1;
-  const email = `noa-${newcomers}@ovra.example`;
   const opened = page.waitForEvent('popup');
-  await press(page, 'המשך עם Google');
+  await press(page, he.auth.continueWithGoogle);
   const form = await opened;
   await form.getByText('חשבון חדש').click();
   await form.getByLabel('שם', { exact: true }).fill('נועה לוי');
-  await form.getByLabel('כתובת מייל').fill(email);
+  await form.getByLabel('כתובת מייל').fill('noa@ovra.example');
   await form.getByRole('button', { name: 'כניסה', exact: true }).click();
 }
 
@@ -28,9 +21,9 @@ async function signInAsNew(page: Page) {
 async function livesHere(page: Page) {
   await signInAsNew(page);
   await introduce(page, 'נועה');
-  await press(page, 'פתיחת מרכז ההרשאות');
-  await press(page, 'בדיקת מקור ואישור צעדים');
-  await sees(page, 'מחובר');
+  await press(page, he.onboarding.openPermissions);
+  await press(page, he.permissionsHub.stepsAction);
+  await sees(page, he.health.connected);
   await page.evaluate(() => {
     const { permissions, steps } = window.pretendPhone ?? {};
     for (const name of ['notifications', 'camera', 'microphone', 'activity'] as const) {
@@ -40,43 +33,43 @@ async function livesHere(page: Page) {
   });
 
   await page.goto('/');
-  await press(page, '+ כוס 200');
-  await sees(page, '200 מ״ל');
+  await press(page, `+ ${he.hydration.addCup} 200`);
+  await sees(page, `200 ${he.common.ml}`);
   await page.goto('/profile/edit');
-  await choosePicture(page, 'בחירת תמונה', 'sea');
-  await page.getByRole('button', { name: 'כן', exact: true }).click();
-  await press(page, 'שמירה');
+  await choosePicture(page, he.profile.changePhoto, 'sea');
+  await page.getByRole('button', { name: he.profile.smokingYes, exact: true }).click();
+  await press(page, he.common.save);
   await page.waitForURL('**/profile');
 
   await page.goto('/journal');
-  await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
-  await choosePicture(page, 'בחירה מהגלריה', 'shakshuka');
-  await press(page, 'אישור והמשך');
+  await page.getByTestId('journal-meal-shortcuts').getByText(he.journal.photoMeal).click();
+  await choosePicture(page, he.meal.pickPhoto, 'shakshuka');
+  await press(page, he.ai.consentAction);
   await page.getByTestId('capture-calories-total').waitFor();
 
   await page.goto('/labs/upload');
-  await choosePicture(page, 'צילום מסמך', 'sea');
-  await press(page, 'שמירת מסמך ומדדים');
-  await sees(page, 'המסמך נשמר במכשיר');
+  await choosePicture(page, he.labs.captureDocument, 'sea');
+  await press(page, he.labs.saveReport);
+  await sees(page, he.labs.attachmentSaved);
   await page.goto('/labs/upload');
-  await choosePicture(page, 'צילום מסמך', 'sea');
+  await choosePicture(page, he.labs.captureDocument, 'sea');
   await sees(page, 'lab-photo.jpg');
 
   await page.goto('/vitamins-tab');
   await addMedicine(page, 'אקמול', '2355');
   await page.goto('/profile/goals');
-  await page.getByRole('switch', { name: 'הסתרת מספרים' }).click();
-  await page.getByRole('switch', { name: 'הסתרת מספרים', checked: true }).waitFor();
+  await page.getByRole('switch', { name: he.goals.hideNumbers }).click();
+  await page.getByRole('switch', { name: he.goals.hideNumbers, checked: true }).waitFor();
   await page.goto('/smoking');
-  await press(page, 'הפעלת רישום מהיר');
+  await press(page, he.smoking.notificationEnable);
 
   await page.goto('/sleep');
-  await page.getByRole('switch', { name: /להעיר עד/ }).click();
-  await press(page, 'לילה טוב');
-  await untilHolds(async () => {
+  await page.getByRole('switch', { name: he.sleep.alarmAt }).click();
+  await press(page, he.sleep.goodNight);
+  await vi.waitFor(async () => {
     const places = [...(await everyPlace(page)).keys()].join('\n');
     expect(places).toMatch(/sleep\.activeNight[\s\S]*ovra-sleep-alarm/);
-  });
+  }, 60_000);
 }
 
 /** Answers the deletion only when another call, made before it, has shown that the account is gone. */
@@ -91,7 +84,7 @@ async function answerLate(page: Page) {
     }
     const response = await route.fetch();
     deleted.resolve();
-    await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+    await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
     await route.fulfill({ response });
   });
 }
@@ -123,7 +116,13 @@ async function ownerOf(page: Page) {
   return String((await rows)?.[0]?.ownerId);
 }
 
-async function leftOf(page: Page, ownerId: string, before: Map<string, string>) {
+/** On a new phone, where somebody could sign in. */
+let before: Map<string, string>;
+let ownerId: string;
+/** A phone that somebody has used, with everything that the application keeps of them. */
+let openUsed: () => Promise<Page>;
+
+async function left(page: Page) {
   const places = [...(await everyPlace(page))];
   return places
     .filter(
@@ -134,50 +133,48 @@ async function leftOf(page: Page, ownerId: string, before: Map<string, string>) 
     .map(([place]) => place);
 }
 
+beforeAll(async () => {
+  openUsed = await preparePhone(async (page) => {
+    await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
+    before = await everyPlace(page);
+    await livesHere(page);
+    ownerId = await ownerOf(page);
+    const kinds = new Set((await left(page)).map((place) => place.split(' ')[0]));
+    expect([...kinds].sort()).toEqual(['directory', 'file', 'localStorage', 'notification', 'row']);
+  });
+});
+
 async function openAccountSettings(page: Page) {
   await page.goto('/settings');
-  await press(page, 'חשבון ונתונים');
+  await press(page, he.uxRefresh.settingsDataTitle);
 }
 
-async function afterEverything(page: Page) {
-  await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
-  const before = await everyPlace(page);
-  await livesHere(page);
-  const ownerId = await ownerOf(page);
-  const left = () => leftOf(page, ownerId, before);
-  const kinds = new Set((await left()).map((place) => place.split(' ')[0]));
-  expect([...kinds].sort()).toEqual(['directory', 'file', 'localStorage', 'notification', 'row']);
-  return left;
-}
-
-test.concurrent('whoever deletes their record finds the set-up, and nothing of them is left anywhere', async () => {
-  const page = await openApp();
-  const left = await afterEverything(page);
+test('whoever deletes their record finds the set-up, and nothing of them is left anywhere', async () => {
+  const page = await openUsed();
   await openAccountSettings(page);
-  await press(page, 'מחיקת הנתונים במכשיר');
-  await press(page, 'מחיקה');
-  await page.getByRole('button', { name: 'מתחילים' }).waitFor();
-  expect((await left()).sort()).toEqual(OF_THE_SIGN_IN);
+  await press(page, he.settings.deleteLocalData);
+  await press(page, he.common.delete);
+  await page.getByRole('button', { name: he.onboarding.start }).waitFor();
+  expect((await left(page)).sort()).toEqual(OF_THE_SIGN_IN);
 
   // The same person begins again, in a record of their own.
   await introduce(page, 'נועה');
-  await press(page, 'המשך לאפליקציה');
-  await press(page, '+ כוס 200');
-  await sees(page, '200 מ״ל');
-}, 120_000);
+  await press(page, he.onboarding.permissionsContinue);
+  await press(page, `+ ${he.hydration.addCup} 200`);
+  await sees(page, `200 ${he.common.ml}`);
+});
 
-test.concurrent('a deleted account leaves nothing on the phone, though it was signed out in the middle', async () => {
-  const page = await openApp();
-  const left = await afterEverything(page);
+test('a deleted account leaves nothing on the phone, though it was signed out in the middle', async () => {
+  const page = await openUsed();
   await answerLate(page);
   const asked = page.waitForRequest('**/api/app/v1/me');
   await openAccountSettings(page);
   await asked;
-  await press(page, 'מחיקת החשבון לצמיתות');
-  await press(page, 'מחיקת החשבון לצמיתות');
-  await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
-  await untilHolds(async () => expect(await left()).toEqual([]));
-}, 120_000);
+  await press(page, he.productAccess.deleteAccount);
+  await press(page, he.productAccess.deleteAccount);
+  await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
+  await expect.poll(() => left(page)).toEqual([]);
+});
 
 /**
  * The application ends there: nothing more reaches the database from the first question that says
@@ -207,48 +204,39 @@ async function endAt(page: Page, moment: string) {
   };
 }
 
-test.concurrent.each([
+test.each([
   { when: 'at the first file', moment: 'removeEntry' },
   { when: 'after the last row', moment: 'VACUUM' },
-])(
-  'a record whose deletion ends $when is gone at the next start',
-  async ({ moment }) => {
-    const page = await openApp();
-    const left = await afterEverything(page);
-    await openAccountSettings(page);
-    const ended = await endAt(page, moment);
-    await press(page, 'מחיקת הנתונים במכשיר');
-    await press(page, 'מחיקה');
-    await ended();
-    await page.getByRole('button', { name: 'מתחילים' }).waitFor();
-    expect(OF_THE_START).toEqual(expect.arrayContaining(await left()));
-  },
-  120_000,
-);
+])('a record whose deletion ends $when is gone at the next start', async ({ moment }) => {
+  const page = await openUsed();
+  await openAccountSettings(page);
+  const ended = await endAt(page, moment);
+  await press(page, he.settings.deleteLocalData);
+  await press(page, he.common.delete);
+  await ended();
+  await page.getByRole('button', { name: he.onboarding.start }).waitFor();
+  expect(OF_THE_START).toEqual(expect.arrayContaining(await left(page)));
+});
 
-test.concurrent('an account whose deletion was never answered leaves nothing either', async () => {
-  const page = await openApp();
-  const left = await afterEverything(page);
+test('an account whose deletion was never answered leaves nothing either', async () => {
+  const page = await openUsed();
   const isDeleted = Promise.withResolvers<void>();
   await page.route('**/api/app/v1/account', async (route) => {
     await route.fetch();
     isDeleted.resolve();
   });
   await openAccountSettings(page);
-  await press(page, 'מחיקת החשבון לצמיתות');
-  await press(page, 'מחיקת החשבון לצמיתות');
+  await press(page, he.productAccess.deleteAccount);
+  await press(page, he.productAccess.deleteAccount);
   await isDeleted.promise;
   await page.reload();
-  await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
-  await untilHolds(async () => expect(await left()).toEqual([]));
-}, 120_000);
+  await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
+  await expect.poll(() => left(page)).toEqual([]);
+});
 
-test.concurrent('an account that was deleted elsewhere leaves the record on this phone', async () => {
-  const page = await openApp();
-  await signInAsNew(page);
-  await introduce(page, 'נועה');
-  await press(page, 'המשך לאפליקציה');
-  const ownerId = await ownerOf(page);
+test('an account that was deleted elsewhere leaves the record on this phone', async () => {
+  const page = await openUsed();
+  await page.goto('/');
   await page.evaluate(async (owner) => {
     const headers = {
       Authorization: `Bearer ${localStorage.getItem('ovra.auth.token.v1')}`,
@@ -260,7 +248,7 @@ test.concurrent('an account that was deleted elsewhere leaves the record on this
   }, ownerId);
   for (const _start of ['that hears of it', 'after it']) {
     await page.reload();
-    await page.getByRole('button', { name: 'המשך עם Google' }).waitFor();
+    await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
   }
   expect(await ownerOf(page)).toBe(ownerId);
-}, 120_000);
+});

@@ -44,12 +44,12 @@ const amounts = (page: Page) =>
 
 async function openCapture(page: Page) {
   await page.getByTestId('tab-journal').click();
-  await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
+  await page.getByTestId('journal-meal-shortcuts').getByText(he.journal.photoMeal).click();
 }
 
 async function choosePlate(page: Page) {
   await openCapture(page);
-  await choosePicture(page, 'בחירה מהגלריה', 'shakshuka');
+  await choosePicture(page, he.meal.pickPhoto, 'shakshuka');
 }
 
 test('a photographed plate becomes a meal, whatever went wrong on the way', async () => {
@@ -57,40 +57,42 @@ test('a photographed plate becomes a meal, whatever went wrong on the way', asyn
 
   await choosePlate(page);
   await page.context().setOffline(true);
-  await press(page, 'אישור והמשך');
+  await press(page, he.ai.consentAction);
   await sees(page, error.offline);
   await page.context().setOffline(false);
   for (const [answer, text] of FAILURES) {
     await answerNextWith(page, answer);
-    await press(page, 'ניסיון חוזר');
+    await press(page, he.common.retry);
     await sees(page, text);
   }
-  await press(page, 'ניסיון חוזר');
-  await page.getByRole('textbox', { name: 'כמות: שקשוקה' }).fill('150');
+  await press(page, he.common.retry);
+  await page.getByRole('textbox', { name: `${he.meal.amount}: שקשוקה` }).fill('150');
   await page.getByTestId('capture-calories-total').getByText('291').waitFor();
   await expect.poll(() => amounts(page)).toContainEqual({ amount: 150 });
 
   // The phone closes the application; what was found and corrected is in the journal.
   await page.goto('about:blank');
   await page.goto('/journal');
-  await page.getByText('ממתין לאישור').waitFor();
-  await expect.poll(() => page.getByRole('img', { name: 'תמונת הארוחה השמורה' }).count()).toBe(1);
+  await page.getByText(he.labs.pendingReview).waitFor();
+  await expect.poll(() => page.getByRole('img', { name: he.meal.editPhotoLabel }).count()).toBe(1);
   await page.getByText('שקשוקה עם לחם').click();
-  await page.getByLabel('שם הארוחה').fill('השקשוקה של שבת');
+  await page.getByLabel(he.uiJournal.mealName).fill('השקשוקה של שבת');
   // It waits for another page, which does not come.
   const staysHere = page.goBack({ timeout: 1000 }).catch(() => null);
-  await press(page, 'המשך עריכה');
+  await press(page, he.meal.continueEditing);
   await staysHere;
-  expect(await page.getByLabel('שם הארוחה').inputValue()).toBe('השקשוקה של שבת');
-  await press(page, 'שמירת השינויים');
-  await press(page, 'חזרה ליומן');
+  expect(await page.getByLabel(he.uiJournal.mealName).inputValue()).toBe('השקשוקה של שבת');
+  await press(page, he.meal.saveChanges);
+  await press(page, he.meal.backToJournal);
   await page.getByTestId('journal-calories-total').getByText('291').waitFor();
 
   await choosePlate(page);
-  await press(page, 'הבא');
-  await press(page, 'אישור ושמירה');
-  await page.getByText('שקשוקה עם לחם · 429 קק״ל · ארוחות קבועות').waitFor();
-  await press(page, 'סיום');
+  await press(page, he.common.next);
+  await press(page, he.meal.confirmAndSave);
+  await page
+    .getByText(`שקשוקה עם לחם · 429 ${he.common.kcal} · ${he.foodLibrary.fixedMeals}`)
+    .waitFor();
+  await press(page, he.common.done);
   await page.getByTestId('journal-calories-total').getByText('720').waitFor();
 });
 
@@ -98,7 +100,7 @@ test('on a small phone, too, the camera button shows what it lacks', async () =>
   const page = await beginAs('נועה לוי');
   await page.setViewportSize({ width: 360, height: 600 });
   await openCapture(page);
-  await press(page, 'צילום הארוחה');
+  await press(page, he.meal.takePhoto);
   const wayOut = page.getByRole('button', { name: he.permissionsHub.title });
   const isSeen = () => wayOut.evaluate((it) => it.getBoundingClientRect().bottom < innerHeight);
   await expect.poll(isSeen).toBe(true);

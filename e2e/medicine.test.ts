@@ -1,5 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { fill } from '@/i18n/fill';
+import { he } from '@/i18n/he';
 import { beginAs, openTravelling } from './app';
 import { addMedicine, introduce, press, signInAs } from './people';
 
@@ -37,16 +39,16 @@ test('a medicine that is taken from the tray after midnight, with the page close
   expect(logged).toEqual([dose]);
 
   await page.getByTestId('tab-vitamins-tab').click();
-  await page.getByRole('button', { name: 'לקחתי, אקמול' }).waitFor();
-  await press(page, 'ליום הקודם');
-  await page.getByText('נלקח', { exact: true }).waitFor();
+  await page.getByRole('button', { name: `${he.supplements.tookAction}, אקמול` }).waitFor();
+  await press(page, he.supplements.previousDay);
+  await page.getByText(he.supplements.taken, { exact: true }).waitFor();
 
   // With the application in front, the screen follows.
-  await press(page, 'חזרה להיום');
-  await page.getByRole('button', { name: 'לקחתי, אקמול' }).waitFor();
+  await press(page, he.supplements.backToday);
+  await page.getByRole('button', { name: `${he.supplements.tookAction}, אקמול` }).waitFor();
   await page.evaluate(() => window.pretendPhone?.clock.set(new Date('2027-01-04T23:55:01')));
   await takeFromTray(page);
-  await page.getByText('נלקח', { exact: true }).waitFor();
+  await page.getByText(he.supplements.taken, { exact: true }).waitFor();
 
   // A tap on last night's reminder leads to the dose of last night.
   await page.evaluate(async () => {
@@ -56,8 +58,8 @@ test('a medicine that is taken from the tray after midnight, with the page close
     await tray?.press(tray.entries()[0]?.id ?? '');
   });
   await page.getByText('05.01.2027').waitFor();
-  await press(page, 'לקחתי, אקמול');
-  await page.getByText('התיעוד נשמר').waitFor();
+  await press(page, `${he.supplements.tookAction}, אקמול`);
+  await page.getByText(he.supplements.logged).waitFor();
   const dates = await page.evaluate(() =>
     window.pretendPhone?.record.all('SELECT date FROM supplement_log ORDER BY date', []),
   );
@@ -100,7 +102,7 @@ test('in five days with a changed hour and a flight no dose is offered twice, an
   const { page, flyTo } = await openTravelling();
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה לוי');
-  await press(page, 'המשך לאפליקציה');
+  await press(page, he.onboarding.permissionsContinue);
   await page.evaluate(() => {
     window.pretendPhone?.permissions.set('notifications', 'granted');
     window.pretendPhone?.clock.set(new Date('2027-01-03T07:00'));
@@ -127,13 +129,13 @@ test('in five days with a changed hour and a flight no dose is offered twice, an
 
   // Taken in the morning, and moved to the evening after that.
   await page.evaluate(() => window.pretendPhone?.application.open());
-  await press(page, 'לקחתי, אמלודיפין');
-  await page.getByText('התיעוד נשמר').waitFor();
-  await page.getByRole('tab', { name: 'השגרה' }).click();
-  await press(page, 'עריכה, אמלודיפין');
-  await page.getByLabel('שעה 1').fill('2000');
-  await press(page, 'שמירת הפריט והתזכורת');
-  await page.getByText('הפריט נשמר בשגרה').waitFor();
+  await press(page, `${he.supplements.tookAction}, אמלודיפין`);
+  await page.getByText(he.supplements.logged).waitFor();
+  await page.getByRole('tab', { name: he.supplements.routineTab }).click();
+  await press(page, `${he.supplements.editItem}, אמלודיפין`);
+  await page.getByLabel(fill(he.supplements.timeLabel, { number: '1' })).fill('2000');
+  await press(page, he.supplements.saveItem);
+  await page.getByText(he.supplements.savedItem).waitFor();
   expect(await takeUntil(page, '2027-01-05T23:00')).toEqual([
     '2027-01-05 14:00 ברזל',
     '2027-01-05 21:00 סימבסטטין',

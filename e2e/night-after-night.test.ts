@@ -1,5 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { fill } from '@/i18n/fill';
+import { he } from '@/i18n/he';
 import { beginAs } from './app';
 import { inFront, lookAt, press, sees } from './people';
 
@@ -11,33 +13,24 @@ type Course = 'calm' | 'restless';
 /** Lies down on the evening before that day, to be woken until seven. */
 async function goToBed(page: Page, evening: string) {
   await lookAt(page, evening);
-  await press(page, 'לילה טוב');
-  await sees(page, 'מודד עכשיו');
-  await sees(page, 'מקליט עכשיו');
+  await press(page, he.sleep.goodNight);
+  await sees(page, he.sleep.tracking);
+  await sees(page, he.sleep.recordingNow);
 }
 
 /** When the phone rings, as its clock shows it; null when it did not. */
 const sleep = (page: Page, course: Course, hours = 10) =>
   page.evaluate(
     async ([course, hours]) => {
-      const phone = window.pretendPhone;
-      const timeNow = () => new Date().toTimeString().slice(0, 5);
-      // Towards morning the application looks at every minute, for which a machine needs its time.
-      const slowing = setInterval(() => {
-        if (timeNow() < '06:25' || timeNow() > '08:00') return;
-        clearInterval(slowing);
-        phone?.clock.run(700);
-      }, 5);
-      const slept = await phone?.night.sleep({ hours, course, speed: 10_000 });
-      clearInterval(slowing);
-      return slept?.wokenByAlarm ? timeNow() : null;
+      const slept = await window.pretendPhone?.night.sleep({ hours, course });
+      return slept?.wokenByAlarm ? new Date().toTimeString().slice(0, 5) : null;
     },
     [course, hours] as const,
   );
 
 /** Of the night that is told; the same is read aloud, in a place without a figure beside it. */
 async function sleptHours(page: Page): Promise<number> {
-  const title = inFront(page, page.getByText('זמן שינה משוער', { exact: true }));
+  const title = inFront(page, page.getByText(he.sleep.reportSleepDuration, { exact: true }));
   const told = await title.locator('xpath=following-sibling::*[1]').innerText();
   const [hours = 0, minutes = 0] = told
     .replace(/[^\d:]/g, '')
@@ -55,25 +48,25 @@ test('three nights are measured as they were slept, and nobody oversleeps', asyn
     window.pretendPhone?.sound.hear({ like: 'breathing' });
   });
   await page.getByTestId('tab-sleep-tab').click();
-  await page.getByRole('switch', { name: 'להעיר עד 07:00' }).click();
+  await page.getByRole('switch', { name: `${he.sleep.alarmAt} 07:00` }).click();
 
   await goToBed(page, '2027-01-03T23:10');
   const calm = await sleep(page, 'calm');
   expect(calm).toMatch(EARLY);
-  await press(page, 'כיבוי השעון');
+  await press(page, he.sleep.alarmDismiss);
   const calmHours = await sleptHours(page);
   expect(calmHours).toBeGreaterThan(6.5);
 
   // Whoever lies down again is woken once more.
-  await page.getByRole('button', { name: 'לילה טוב' }).last().click();
-  await sees(page, 'מודד עכשיו');
+  await page.getByRole('button', { name: he.sleep.goodNight }).last().click();
+  await sees(page, he.sleep.tracking);
   expect(await sleep(page, 'calm', 2)).toMatch(/^07:0\d$/);
-  await press(page, 'כיבוי השעון');
+  await press(page, he.sleep.alarmDismiss);
 
   await goToBed(page, '2027-01-04T23:10');
   const restless = await sleep(page, 'restless');
   expect(restless).toMatch(EARLY);
-  await press(page, 'כיבוי השעון');
+  await press(page, he.sleep.alarmDismiss);
   expect(await sleptHours(page)).toBeLessThan(calmHours - 0.5);
 
   // At three the phone ends the application, and a look at the time opens it again.
@@ -86,14 +79,19 @@ test('three nights are measured as they were slept, and nobody oversleeps', asyn
   const address = page.url();
   await page.goto('about:blank');
   await page.goto(address);
-  await sees(page, 'מודד עכשיו');
+  await sees(page, he.sleep.tracking);
   const killed = await sleep(page, 'restless');
   expect(killed).toMatch(EARLY);
-  await press(page, 'כיבוי השעון');
+  await press(page, he.sleep.alarmDismiss);
   expect(await sleptHours(page)).toBeGreaterThan(5.5);
-  await press(page, 'הצגת ההקלטות והקולות');
-  await sees(page, /מקטע 1: .*23:10.* עד .*03:0/);
-  await sees(page, /^נחירה/);
-  await press(page, /השמעת המקטע/);
-  await sees(page, 'עצירה');
-}, 120_000);
+  await press(page, he.sleep.showSoundDetails);
+  await sees(
+    page,
+    new RegExp(
+      fill(he.sleep.recordingSegmentRange, { number: '1', from: '.*23:10.*', to: '.*03:0' }),
+    ),
+  );
+  await sees(page, new RegExp(`^${he.sleep.soundSnore}`));
+  await press(page, new RegExp(he.sleep.recordingPlaySegment));
+  await sees(page, he.sleep.recordingStop);
+});

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { beginAs } from './app';
 import { press, sees } from './people';
 
@@ -16,27 +17,25 @@ test('a new person sets an alarm, sleeps, and finds in the morning how the night
   });
 
   await page.getByTestId('tab-sleep-tab').click();
-  await page.getByRole('switch', { name: 'להעיר עד 07:00' }).click();
-  await press(page, 'לילה טוב');
-  await sees(page, 'מודד עכשיו');
-  await sees(page, /להעיר עד .07:00/);
-  await sees(page, 'מקליט עכשיו');
+  await page.getByRole('switch', { name: `${he.sleep.alarmAt} 07:00` }).click();
+  await press(page, he.sleep.goodNight);
+  await sees(page, he.sleep.tracking);
+  await sees(page, new RegExp(`${he.sleep.alarmAt} .07:00`));
+  await sees(page, he.sleep.recordingNow);
 
   // Whatever screen was left open, the button that ends the ringing is there.
   await page.getByTestId('tab-index').click();
-  const slept = await page.evaluate(() =>
-    window.pretendPhone?.night.sleep({ hours: 10, speed: 10_000 }),
-  );
+  const slept = await page.evaluate(() => window.pretendPhone?.night.sleep({ hours: 10 }));
   expect(slept).toEqual({ wokenByAlarm: true });
   await page.waitForURL('**/sleep');
-  await press(page, 'כיבוי השעון');
-  await sees(page, 'זמן שינה משוער');
+  await press(page, he.sleep.alarmDismiss);
+  await sees(page, he.sleep.reportSleepDuration);
   expect(await page.evaluate(() => window.pretendPhone?.alarmSound.ringing())).toBeNull();
 
   await page.goto('/');
   await page.getByTestId('tab-sleep-tab').click();
-  await sees(page, 'זמן שינה משוער');
-  await press(page, 'הצגת ההקלטות והקולות');
-  await press(page, /השמעת המקטע/);
-  await sees(page, 'עצירה');
+  await sees(page, he.sleep.reportSleepDuration);
+  await press(page, he.sleep.showSoundDetails);
+  await press(page, new RegExp(he.sleep.recordingPlaySegment));
+  await sees(page, he.sleep.recordingStop);
 });

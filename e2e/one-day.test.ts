@@ -1,4 +1,6 @@
 import { test } from 'vitest';
+import { fill } from '@/i18n/fill';
+import { he } from '@/i18n/he';
 import { addDays, dateKeyOf } from '@/store/days';
 import { liveIn } from '../tools/timing/lived-in-page';
 import { openApp } from './app';
@@ -12,6 +14,7 @@ import {
   sees,
   signInAs,
   sleepEightHours,
+  stepOf,
 } from './people';
 
 const today = dateKeyOf(new Date(), 'Asia/Jerusalem');
@@ -37,47 +40,49 @@ test('a whole day, from the night before it to the night after', async () => {
 
   await lookAt(page, `${today}T08:05`);
   await openTab(page, 'weight-tab');
-  await page.getByLabel('משקל בקילוגרמים').fill('71,3');
-  await press(page, 'שמירת מדידה');
-  await sees(page, 'המשקל נשמר');
+  await page.getByLabel(he.weightTracking.inputLabel).fill('71,3');
+  await press(page, he.weightTracking.save);
+  await sees(page, he.weightTracking.saved);
   await openTab(page, 'vitamins-tab');
-  await press(page, 'לקחתי, ויטמין D');
-  await press(page, 'לקחתי, ויטמין B12');
-  await sees(page, 'נלקחו 2');
+  await press(page, `${he.supplements.tookAction}, ויטמין D`);
+  await press(page, `${he.supplements.tookAction}, ויטמין B12`);
+  await sees(page, `${he.supplements.completedToday} 2`);
 
   await lookAt(page, `${today}T12:40`);
   await openTab(page, 'journal');
-  await page.getByTestId('journal-meal-shortcuts').getByText('צילום ארוחה').click();
-  await choosePicture(page, 'צילום הארוחה', 'shakshuka');
-  await press(page, 'אישור והמשך');
-  await press(page, 'הבא');
-  await press(page, 'אישור ושמירה');
-  await press(page, 'סיום');
+  await page.getByTestId('journal-meal-shortcuts').getByText(he.journal.photoMeal).click();
+  await choosePicture(page, he.meal.takePhoto, 'shakshuka');
+  await press(page, he.ai.consentAction);
+  await press(page, he.common.next);
+  await press(page, he.meal.confirmAndSave);
+  await press(page, he.common.done);
   await page.getByTestId('journal-calories-total').getByText('429').waitFor();
   await openTab(page, 'index');
-  await press(page, '+ כוס 200');
-  await sees(page, '200 מ״ל');
+  await press(page, `+ ${he.hydration.addCup} 200`);
+  await sees(page, `200 ${he.common.ml}`);
 
   await page.evaluate(() => window.pretendPhone?.steps.walk(8200));
   await lookAt(page, `${today}T17:10`);
   await openTab(page, 'workout');
-  await press(page, 'המשך האימון');
-  await press(page, 'המשך');
+  await press(page, he.workoutJourney.continueAction);
+  await press(page, he.workout.player.resume);
   await page.getByTestId('workout-complete-step').click();
-  await sees(page, 'שלב 4 מתוך 4');
+  await sees(page, `${stepOf(4)} 4`);
   await page.getByTestId('workout-complete-step').click();
-  await press(page, 'סיום ואישור');
-  await press(page, 'סיום');
+  await press(page, he.workout.player.finish);
+  await press(page, he.common.done);
 
   await lookAt(page, `${today}T21:40`);
   await openTab(page, 'index');
   await sees(page, '8,200');
-  await press(page, 'סיכום היום');
+  await press(page, he.habit.daySummary);
   await openTab(page, 'friends');
   await sees(page, 'משפחה בתנועה');
   await openTab(page, 'insights');
-  await sees(page, /^בממוצע .* צעדים/);
+  const comparisons = [he.insights.stepsMore, he.insights.stepsLess];
+  const anyOf = comparisons.map((text) => fill(text, { change: '.*' })).join('|');
+  await sees(page, new RegExp(anyOf));
   await openTab(page, 'sleep-tab');
-  await press(page, 'לילה טוב');
-  await sees(page, 'מקליט עכשיו');
+  await press(page, he.sleep.goodNight);
+  await sees(page, he.sleep.recordingNow);
 });

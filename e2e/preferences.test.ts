@@ -1,12 +1,13 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { beginAs } from './app';
 import { choosePicture, inFront, press, sees } from './people';
 
 /** Of a tab that rests behind the others meanwhile. */
 const sizeOfWeightTitle = async (page: Page) => {
   await page.getByTestId('tab-weight-tab').click();
-  const title = page.getByRole('heading', { name: 'מעקב משקל' });
+  const title = page.getByRole('heading', { name: he.weightTracking.title });
   const size = await title.evaluate((element) => getComputedStyle(element).fontSize);
   await page.getByTestId('tab-index').click();
   return Number.parseFloat(size);
@@ -16,30 +17,30 @@ test('a person changes their mind about themselves and the application, and find
   const page = await beginAs('נועה לוי');
   const size = await sizeOfWeightTitle(page);
 
-  await press(page, 'פתיחת הפרופיל');
-  await press(page, 'עריכת פרטים ותמונה');
-  await choosePicture(page, 'בחירת תמונה', 'sea');
-  await page.getByRole('textbox', { name: 'שם פרטי' }).fill('נועה של הים');
-  await press(page, 'שמירה');
+  await press(page, he.a11y.openProfile);
+  await press(page, he.profile.editAction);
+  await choosePicture(page, he.profile.changePhoto, 'sea');
+  await page.getByRole('textbox', { name: he.onboarding.namePlaceholder }).fill('נועה של הים');
+  await press(page, he.common.save);
   await sees(page, 'נועה של הים');
 
-  await press(page, 'הגדרות');
-  await press(page, 'תצוגה ונגישות');
-  await page.getByRole('tab', { name: 'כהה' }).click();
+  await press(page, he.settings.title);
+  await press(page, he.uxRefresh.settingsAppearanceTitle);
+  await page.getByRole('tab', { name: he.settings.themeDark }).click();
   await press(page, '130%');
-  await press(page, 'העדפות יומיות');
-  await press(page, '300 מ״ל');
-  for (const _ of ['settings', 'profile']) await press(page, 'חזרה');
+  await press(page, he.uxRefresh.settingsDailyTitle);
+  await press(page, `300 ${he.common.ml}`);
+  for (const _ of ['settings', 'profile']) await press(page, he.common.back);
 
-  await press(page, '+ כוס 300');
+  await press(page, `+ ${he.hydration.addCup} 300`);
   expect(await sizeOfWeightTitle(page)).toBeGreaterThan(size);
 
   await page.reload();
-  await press(page, '+ כוס 300');
-  const me = inFront(page, page.getByRole('button', { name: 'פתיחת הפרופיל' }));
+  await press(page, `+ ${he.hydration.addCup} 300`);
+  const me = inFront(page, page.getByRole('button', { name: he.a11y.openProfile }));
   await me.getByRole('figure', { name: 'נועה של הים' }).locator('img').waitFor();
   await me.click();
-  await press(page, 'הגדרות');
-  await press(page, 'תצוגה ונגישות');
-  await page.getByRole('tab', { name: 'כהה', selected: true }).waitFor();
+  await press(page, he.settings.title);
+  await press(page, he.uxRefresh.settingsAppearanceTitle);
+  await page.getByRole('tab', { name: he.settings.themeDark, selected: true }).waitFor();
 });

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { beginAs } from './app';
 
 const DAY_MS = 86_400_000;
@@ -34,8 +35,8 @@ test('what the buttons log after midnight, with the application closed, counts o
   }, yesterday);
   await page.clock.setFixedTime(`${today}T00:30:00+02:00`);
   await page.goto('/smoking');
-  await page.getByRole('button', { name: 'הפעלת רישום מהיר' }).click();
-  await expect.poll(() => shown(page)).toBe('פעולות מהירות');
+  await page.getByRole('button', { name: he.smoking.notificationEnable }).click();
+  await expect.poll(() => shown(page)).toBe(he.smoking.notificationPrivateBody);
 
   await page.evaluate(async () => {
     const phone = window.pretendPhone;
@@ -54,11 +55,11 @@ test('what the buttons log after midnight, with the application closed, counts o
   const later = await page.context().newPage();
   await later.clock.setFixedTime(`${today}T00:40:00+02:00`);
   await later.goto('/smoking');
-  await later.getByText('סיגריה אחת').waitFor();
+  await later.getByText(he.smoking.todayUnitOne).waitFor();
   expect(await logged(later)).toEqual([
     { what: 'cigarette', date: yesterday },
     { what: 'water', date: yesterday },
   ]);
-  await later.getByRole('button', { name: 'ביטול הרישום האחרון' }).click();
-  await later.getByText('עוד לא נרשם היום').waitFor();
+  await later.getByRole('button', { name: he.smoking.undo }).click();
+  await later.getByText(he.smoking.todayUnknown).waitFor();
 });

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { beginAs } from './app';
 import { inFront, openTab, press } from './people';
 
@@ -16,31 +17,31 @@ test('who hears the screen goes on from what has opened, and after going back fr
   const page = await beginAs('נועה לוי');
   await isAt(page, 'heading', /נועה/);
 
-  await pressByKey(page, 'פתיחת הפרופיל');
-  await isAt(page, 'heading', 'הפרופיל שלי');
-  expect(await page.title()).toBe('הפרופיל שלי');
-  await pressByKey(page, 'הגדרות');
-  await isAt(page, 'heading', 'הגדרות');
-  await pressByKey(page, 'חזרה');
-  await isAt(page, 'button', 'הגדרות');
-  await pressByKey(page, 'חזרה');
-  await isAt(page, 'button', 'פתיחת הפרופיל');
+  await pressByKey(page, he.a11y.openProfile);
+  await isAt(page, 'heading', he.profile.title);
+  expect(await page.title()).toBe(he.profile.title);
+  await pressByKey(page, he.settings.title);
+  await isAt(page, 'heading', he.settings.title);
+  await pressByKey(page, he.common.back);
+  await isAt(page, 'button', he.settings.title);
+  await pressByKey(page, he.common.back);
+  await isAt(page, 'button', he.a11y.openProfile);
 
   await openTab(page, 'vitamins-tab');
-  await isAt(page, 'heading', 'ויטמינים ותרופות');
-  await pressByKey(page, 'הוספת ויטמין או כדור קבוע');
-  await isAt(page, 'heading', 'הוספת ויטמין או כדור קבוע');
+  await isAt(page, 'heading', he.supplements.title);
+  await pressByKey(page, he.supplements.add);
+  await isAt(page, 'heading', he.supplements.add);
 
   await openTab(page, 'weight-tab');
-  await inFront(page, page.getByLabel('משקל בקילוגרמים')).fill('68.4');
-  await press(page, 'שמירת מדידה');
-  await press(page, 'עריכה');
-  await pressByKey(page, /^מחיקה: .*68\.4/);
-  await isAt(page, 'note', /^נמחק: .*68\.4/);
-  await pressByKey(page, 'ביטול פעולה');
-  await isAt(page, 'button', /^מחיקה: .*68\.4/);
+  await inFront(page, page.getByLabel(he.weightTracking.inputLabel)).fill('68.4');
+  await press(page, he.weightTracking.save);
+  await press(page, he.common.edit);
+  await pressByKey(page, new RegExp(`^${he.common.delete}: .*68\\.4`));
+  await isAt(page, 'note', new RegExp(`^${he.common.deleted}: .*68\\.4`));
+  await pressByKey(page, he.common.undo);
+  await isAt(page, 'button', new RegExp(`^${he.common.delete}: .*68\\.4`));
 
   await page.reload();
-  await expect.poll(() => page.title()).toBe('מעקב משקל');
+  await expect.poll(() => page.title()).toBe(he.weightTracking.title);
   expect(await page.locator(':focus').count()).toBe(0);
 });

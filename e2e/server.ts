@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { copyFileSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { listen } from '../server/listen';
@@ -10,20 +10,33 @@ export function setServerClock(moment: Date) {
   ahead = moment.getTime() - Date.now();
 }
 
-/** A server with accounts of its own; the second part of the answer ends it. */
-export async function serve(): Promise<[address: string, leave: () => Promise<void>]> {
+/** A server with accounts of its own. Its folder goes when it is closed. */
+export async function serve() {
   const folder = mkdtempSync(join(tmpdir(), 'ovra-'));
-  const server = await listen({
-    port: 0,
-    dataFile: join(folder, 'server.db'),
-    pageFolder: PAGE_FOLDER,
-    now: () => new Date(Date.now() + ahead),
-  });
-  return [
-    server.address,
-    async () => {
+  const dataFile = join(folder, 'server.db');
+  const start = (port: number) =>
+    listen({
+      port,
+      dataFile,
+      pageFolder: PAGE_FOLDER,
+      now: () => new Date(Date.now() + ahead),
+    });
+  let server = await start(0);
+  const { address } = server;
+  return {
+    address,
+    folder,
+    /** Copies all accounts into that file. */
+    save: (file: string) => copyFileSync(dataFile, file),
+    /** Goes on at the same address with the accounts of that file. */
+    async restore(file: string) {
+      await server.close();
+      copyFileSync(file, dataFile);
+      server = await start(Number(new URL(address).port));
+    },
+    async close() {
       await server.close();
       rmSync(folder, { recursive: true, force: true });
     },
-  ];
+  };
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
 import { openApp } from './app';
 import { connectSteps, introduce, sees, signInAs } from './people';
@@ -14,9 +15,9 @@ test('whoever joins today owes nothing for the days that the phone remembers', a
   await introduce(page, 'נועה');
   await connectSteps(page);
   await page.getByTestId('tab-insights').click();
-  await sees(page, 'ממוצע צעדים ליום');
-  const persistence = page.getByText('ימי התמדה').last().locator('../..');
-  await expect.poll(() => persistence.innerText()).toContain('אין נתונים');
+  await sees(page, he.uiJournal.stepsAverage);
+  const persistence = page.getByText(he.friends.persistenceDays).last().locator('../..');
+  await expect.poll(() => persistence.innerText()).toContain(he.common.noData);
   await expect.poll(() => [...sent]).toEqual([dateKeyOf(new Date(), 'Asia/Jerusalem')]);
 });
 
@@ -32,8 +33,8 @@ test('a day whose source changes has the steps of both, which count on by themse
   await connectSteps(page);
   await sees(page, '6,000');
   await page.goto('/settings/health');
-  await page.getByText('ספירה מהטלפון').first().click();
-  await sees(page, 'מחובר');
+  await page.getByText(he.health.androidPhoneChoice).first().click();
+  await sees(page, he.health.connected);
   await page.evaluate(() => {
     window.pretendPhone?.application.leave();
     window.pretendPhone?.steps.walk(6500);

@@ -13,7 +13,7 @@ async function openPage(context: BrowserContext, content: string) {
   return page;
 }
 
-const sleep = (hours: number) => window.pretendPhone?.night.sleep({ hours, speed: 10_000 });
+const sleep = (hours: number) => window.pretendPhone?.night.sleep({ hours });
 
 test('a night is whole in the morning though its page was closed in the middle', async () => {
   const content = await bundleForPage({ entryPoints: ['e2e/whole-night-page.ts'] }, 'night');

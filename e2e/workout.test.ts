@@ -1,9 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
 import { beginAs, openApp } from './app';
 import { PLACE } from './browser';
-import { connectSteps, introduce, lookAt, press, sees, signInAs } from './people';
+import { connectSteps, introduce, lookAt, press, sees, signInAs, stepOf } from './people';
 
 declare global {
   interface Window {
@@ -21,12 +22,13 @@ function listen() {
   };
 }
 
-const scoreOf = (page: Page) => page.getByText('ניקוד היום').first().locator('..').innerText();
+const scoreOf = (page: Page) =>
+  page.getByText(he.score.dailyScore).first().locator('..').innerText();
 
 async function begin(page: Page) {
-  await press(page, 'הבנתי, להמשיך בכל זאת');
-  await press(page, 'מתחילים');
-  await sees(page, 'שלב 1 מתוך');
+  await press(page, he.workout.acknowledgeNotReviewed);
+  await press(page, he.workout.start);
+  await sees(page, stepOf(1));
 }
 
 test('the workout of the day is done with a break in it, and the day counts it', async () => {
@@ -38,37 +40,37 @@ test('the workout of the day is done with a break in it, and the day counts it',
   // Right after midnight nobody has taken a step, and the day would wait for one.
   await lookAt(page, `${dateKeyOf(new Date(), PLACE.timezoneId)}T12:00`);
   await connectSteps(page);
-  await expect.poll(() => scoreOf(page)).toContain('ממתין לנתונים');
-  for (const habit of ['הצצה בתוכנית היום', 'סיכום היום']) await press(page, habit);
+  await expect.poll(() => scoreOf(page)).toContain(he.common.pendingData);
+  for (const habit of [he.habit.reviewPlan, he.habit.daySummary]) await press(page, habit);
 
   await page.getByTestId('tab-workout').click();
-  await press(page, 'לצפייה באימון ולהתחלה');
+  await press(page, he.workoutJourney.dailyAction);
   await page.evaluate(listen);
-  await press(page, 'התאמת התרגילים, המנוחות והקול');
-  await page.getByRole('switch', { name: 'צלילים עדינים' }).click();
+  await press(page, he.workoutLibrary.openSetup);
+  await page.getByRole('switch', { name: he.workoutStudio.sounds }).click();
   await begin(page);
   const finish = page.getByTestId('workout-complete-step');
   await finish.click();
-  await sees(page, 'שלב 2 מתוך');
+  await sees(page, stepOf(2));
   await expect.poll(() => page.evaluate(() => window.heard)).toBe(1);
 
-  await press(page, 'השהיה');
-  await sees(page, 'לוקחים רגע');
+  await press(page, he.workout.player.pause);
+  await sees(page, he.workoutStudio.pausedTitle);
   await page.reload();
-  await sees(page, 'שלב 2 מתוך');
-  await sees(page, 'לוקחים רגע');
-  await press(page, 'המשך');
-  await press(page, 'השלב הבא בלי סימון ביצוע');
-  await sees(page, 'שלב 3 מתוך');
-  await press(page, 'עצירה');
+  await sees(page, stepOf(2));
+  await sees(page, he.workoutStudio.pausedTitle);
+  await press(page, he.workout.player.resume);
+  await press(page, he.workoutStudio.skipStep);
+  await sees(page, stepOf(3));
+  await press(page, he.workout.player.stop);
 
-  await sees(page, 'מה בוצע בפועל?');
+  await sees(page, he.workout.player.summaryTitle);
   await page.getByRole('checkbox', { checked: false }).first().click();
-  await page.getByText(/^2 מתוך/).waitFor();
-  await press(page, 'מתאים');
-  await press(page, 'סיום ואישור');
-  await sees(page, 'זמן שהקדשת לעצמך');
-  await press(page, 'סיום');
+  await page.getByText(new RegExp(`^2 ${he.common.of}`)).waitFor();
+  await press(page, he.workout.player.difficultyRight);
+  await press(page, he.workout.player.finish);
+  await sees(page, he.workoutStudio.completionTitle);
+  await press(page, he.common.done);
   await expect.poll(() => scoreOf(page)).toMatch(/\d/);
 });
 
@@ -79,9 +81,13 @@ test('a step that is measured in time leads to the next one by itself', async ()
   await begin(page);
   expect(await page.getByTestId('exercise-demo-poster').count()).toBe(1);
   expect(await page.getByTestId('exercise-demo-video').count()).toBe(0);
-  await page.evaluate(() => window.pretendPhone?.clock.run(60));
-  await sees(page, 'שלב 2 מתוך 5');
+  // After the countdown.
+  await page.getByText(he.workoutStudio.phase.work, { exact: true }).waitFor();
+  await page.evaluate(() => window.pretendPhone?.clock.pass(45_000));
+  await sees(page, `${stepOf(2)} 5`);
   // For who only hears what changes.
-  await page.getByText(/^מנוחה, \d+ שניות\. /).waitFor({ state: 'attached' });
-  await sees(page, '1 מתוך 5 בוצע');
+  await page
+    .getByText(new RegExp(`^${he.workoutStudio.phase.rest}, \\d+ ${he.sleep.secondsUnit}\\. `))
+    .waitFor({ state: 'attached' });
+  await sees(page, `1 ${he.common.of} 5 ${he.workoutStudio.completed}`);
 });

@@ -17,7 +17,7 @@ async function capture(page: Page, name: string) {
 }
 
 buildPage();
-const [address, leave] = await serve();
+const { address, close } = await serve();
 const browser = await openBrowser();
 try {
   const page = await browser.newPage({ viewport: PHONE, deviceScaleFactor: 2, ...PLACE });
@@ -46,5 +46,5 @@ try {
   await capture(page, 'meals');
 } finally {
   await browser.close();
-  await leave();
+  await close();
 }

@@ -10,7 +10,7 @@ const HOURS = 8;
 /** Until now, so that the page's clock can go on as if nothing had happened. */
 const sleep = (page: Page) =>
   page.evaluate(async (hours) => {
-    await window.pretendPhone?.night.sleep({ hours, speed: 20_000 });
+    await window.pretendPhone?.night.sleep({ hours });
     window.pretendPhone?.clock.backToReal();
   }, HOURS);
 

@@ -6,7 +6,7 @@ import type { Database } from '@/platform/database/types';
 import { addDays, type DateKey, dateKeyOf, startOfZonedDay } from '@/store/days';
 import { tableSpec } from '@/store/schema';
 import { SqliteStore } from '@/store/sqlite-store';
-import { keepProfile } from '../../e2e/browser';
+import { openProfile } from '../../e2e/browser';
 import { introduce, signInAs } from '../../e2e/people';
 import { serve } from '../../e2e/server';
 import { buildPage } from '../build-page';
@@ -82,11 +82,11 @@ type Home = { context: BrowserContext; address: string; leave: () => Promise<voi
 async function settle(days: number): Promise<Home> {
   buildPage();
   const folder = mkdtempSync(join(tmpdir(), 'ovra-bench-'));
-  const [address, closeServer] = await serve();
-  const context = await keepProfile(join(folder, 'browser'));
+  const server = await serve();
+  const context = await openProfile(join(folder, 'browser'));
   await watchPages(context);
   const page = await context.newPage();
-  await page.goto(address);
+  await page.goto(server.address);
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
   await page.getByRole('button', { name: 'המשך לאפליקציה' }).click();
@@ -95,10 +95,10 @@ async function settle(days: number): Promise<Home> {
   await page.close();
   return {
     context,
-    address,
+    address: server.address,
     async leave() {
       await context.close();
-      await closeServer();
+      await server.close();
       rmSync(folder, { recursive: true, force: true });
     },
   };

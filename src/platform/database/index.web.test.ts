@@ -34,11 +34,11 @@ beforeEach(() => {
   vi.stubGlobal('window', { location: { href: 'http://localhost/' } });
   vi.stubGlobal('navigator', {
     locks: {
-      request: (_: string, { signal }: { signal: AbortSignal }, hold: () => unknown) =>
+      request: (_: string, { signal }: { signal?: AbortSignal }, hold: () => unknown) =>
         isLockFree
           ? hold()
           : new Promise((_, reject) => {
-              signal.addEventListener('abort', () => reject(signal.reason));
+              signal?.addEventListener('abort', () => reject(signal.reason));
             }),
     },
   });
@@ -73,4 +73,22 @@ test('rejects while another tab holds the database, and opens it after that', as
   const soup = (await open('ovra.db')).all('soup', []);
   FakeWorker.instances[1]?.respond({ id: 1, result: [] });
   expect(await soup).toEqual([]);
+});
+
+test('a lock that comes too late does not take away a database that already answers', async () => {
+  const { timeout } = AbortSignal;
+  const signal = timeout.call(AbortSignal, 20);
+  vi.spyOn(AbortSignal, 'timeout').mockReturnValue(signal);
+  isLockFree = false;
+  const database = await (await openPage()).open('ovra.db');
+  const soup = database.all('soup', []);
+  const [worker] = FakeWorker.instances;
+  worker?.respond({ id: 1, result: [{ id: 'soup' }] });
+  expect(await soup).toEqual([{ id: 'soup' }]);
+
+  await vi.waitUntil(() => signal.aborted);
+  const salad = database.all('salad', []);
+  worker?.respond({ id: 2, result: [] });
+  expect(await salad).toEqual([]);
+  expect(worker?.terminate).not.toHaveBeenCalled();
 });

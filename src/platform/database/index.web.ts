@@ -9,12 +9,11 @@ declare global {
   }
 }
 
-const LOCK_TIMEOUT_MS = 1000;
+/** Longer than a page that was just closed or reloaded keeps the lock on a busy machine. */
+const LOCK_TIMEOUT_MS = 3000;
 
-/** Only one tab at a time can open the database files. The lock tells whether another tab has them. */
-function lockFiles(): Promise<void> {
-  // A tab that was just closed or reloaded holds the lock a moment longer.
-  const signal = AbortSignal.timeout(LOCK_TIMEOUT_MS);
+/** The browser lends its private files to one tab at a time; the lock says so before it fails. */
+function lockFiles(signal?: AbortSignal): Promise<void> {
   return new Promise((resolve, reject) => {
     navigator.locks
       .request('ovra-database', { signal }, () => {
@@ -23,18 +22,23 @@ function lockFiles(): Promise<void> {
         return new Promise<never>(() => undefined);
       })
       .catch((error) =>
-        reject(signal.aborted ? new DatabaseInUseError('Another tab holds the database') : error),
+        reject(signal?.aborted ? new DatabaseInUseError('Another tab holds the database') : error),
       );
   });
 }
 
 type Pending = { resolve(result: unknown): void; reject(reason: Error): void };
 
+const pending = new Map<number, Pending>();
+
+/** The clock of the pretend phone waits for the database. */
+export const isDatabaseBusy = () => pending.size > 0;
+
 function startWorker() {
   const worker = window.databaseWorker ?? new Worker(new URL('./worker', window.location.href));
   window.databaseWorker = undefined;
-  const pending = new Map<number, Pending>();
   let lastId = 0;
+  let hasFiles = false;
 
   function rejectAll(reason: Error) {
     for (const { reject } of pending.values()) reject(reason);
@@ -44,12 +48,20 @@ function startWorker() {
     const request = pending.get(data.id);
     pending.delete(data.id);
     if ('error' in data) request?.reject(new Error(data.error));
-    else request?.resolve(data.result);
+    else {
+      hasFiles = true;
+      request?.resolve(data.result);
+    }
   });
   worker.addEventListener('error', ({ message }) => rejectAll(new Error(message)));
 
-  // In parallel with the worker, which is opening the files already.
-  lockFiles().catch((reason) => {
+  // The worker takes the files while the page learns whether it may have them.
+  lockFiles(AbortSignal.timeout(LOCK_TIMEOUT_MS)).catch((reason) => {
+    // No other tab has them, so the lock is only late. Without the worker, the page would hang.
+    if (hasFiles) {
+      void lockFiles();
+      return;
+    }
     worker.terminate();
     running = undefined;
     rejectAll(reason);

@@ -42,6 +42,10 @@ const pretendPhone = {
       clock.set(moment);
       deliverDue();
     },
+    pass(ms: number) {
+      clock.pass(ms);
+      deliverDue();
+    },
   },
   record,
   subscribe,

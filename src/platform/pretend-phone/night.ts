@@ -1,7 +1,9 @@
+import { isDatabaseBusy } from '../database/index.web';
 import { ringing } from './alarm-ring';
 import { clock } from './clock';
 import { motion, type Turn } from './motion';
 import { deliverDue } from './notifications/delivery';
+import { read } from './notifications/state';
 
 const MINUTE_MS = 60_000;
 const CYCLE_MINUTES = 90;
@@ -38,30 +40,56 @@ export function turnsOf(course: NightCourse, start: number, minutes: number): Tu
 type Night = {
   hours?: number;
   course?: NightCourse;
-  /** 480 takes a minute for eight hours. */
+  /** 480 sleeps eight hours in a minute. Without it, the night passes as fast as the page keeps up. */
   speed?: number;
 };
 
-/** Plays a night of sleep, with the clock running as fast as asked. */
+/** The application hears at most this much of a recording at once. */
+const LONGEST_LEAP_MS = 5 * MINUTE_MS;
+/** Before an alarm the application looks for a good moment to ring, minute by minute. */
+const WAKING_MS = 60 * MINUTE_MS;
+const WAKING_LEAP_MS = MINUTE_MS / 2;
+
+/** How far the clock may go on at once. An alarm is due at the end of a leap, never within one. */
+function longestLeap(): number {
+  const untilAlarm = Math.min(...read().scheduled.map(({ dueAt }) => dueAt)) - Date.now();
+  return untilAlarm > WAKING_MS
+    ? Math.min(LONGEST_LEAP_MS, untilAlarm - WAKING_MS)
+    : Math.min(WAKING_LEAP_MS, untilAlarm);
+}
+
+/** Long enough for timers without a delay, by which long work lets the page draw. */
+const TURN_MS = 5;
+
+/**
+ * Resolves when the page has done what the last leap set off, however slow the machine: no task
+ * waits for its turn, and the database has answered everything.
+ */
+async function untilPageRests() {
+  do await scheduler.postTask(() => undefined, { priority: 'background', delay: TURN_MS });
+  while (isDatabaseBusy());
+}
+
+/** What the sleeper does. The application lives through the night as it would by itself. */
 export const night = {
   courses: () => Object.keys(courses) as NightCourse[],
 
-  /** Resolves when an alarm rings, or after the given hours. */
-  async sleep({ hours = 8, course = 'calm', speed = 1 }: Night = {}) {
+  /** From now on, until the phone rings or the hours are over. */
+  async sleep({ hours = 8, course = 'calm', speed = Number.POSITIVE_INFINITY }: Night = {}) {
     const start = Date.now();
     const end = start + hours * 60 * MINUTE_MS;
     motion.turn(...turnsOf(course, start, hours * 60));
-    if (speed !== 1) clock.run(speed);
-    await new Promise<void>((resolve) => {
-      const check = () => {
-        deliverDue();
-        if (Date.now() < end && !ringing()) return;
-        clearInterval(checking);
-        resolve();
-      };
-      const checking = setInterval(check, speed === 1 ? 1000 : 10);
-    });
-    if (speed !== 1) clock.run(1);
+    let leaptAt = performance.now();
+    await untilPageRests();
+    while (Date.now() < end && !ringing()) {
+      const sinceLeap = performance.now() - leaptAt;
+      leaptAt += sinceLeap;
+      // The clock itself went on as well.
+      const due = Math.floor((speed - 1) * sinceLeap);
+      clock.pass(Math.min(due, longestLeap(), end - Date.now()));
+      deliverDue();
+      await untilPageRests();
+    }
     motion.cancelUpcoming();
     return { wokenByAlarm: ringing() !== null };
   },
