@@ -1,4 +1,4 @@
-import { loadAudioClips } from '../../../modules/audio-clips';
+import { loadAudioClips } from '../../../modules/ovra-audio-clips';
 import type { OptionalModule } from '../optional-module';
 import type { AudioClips } from './types';
 

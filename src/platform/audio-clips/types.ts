@@ -1,1 +1,1 @@
-export type { AudioClips } from '../../../modules/audio-clips';
+export type { AudioClips } from '../../../modules/ovra-audio-clips';

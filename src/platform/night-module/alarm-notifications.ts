@@ -1,4 +1,4 @@
-/** Identifiers of alarm notifications. The Kotlin code in modules/night-module has the same ones. */
+/** Identifiers of alarm notifications. The Kotlin code in modules/ovra-sleep has the same ones. */
 
 export const ALARM_ACTION = 'sleep-alarm';
 export const ALARM_CATEGORY_ID = 'ovra_sleep_alarm_actions';

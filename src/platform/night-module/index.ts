@@ -1,5 +1,5 @@
 import { AppRegistry } from 'react-native';
-import { loadNightModule } from '../../../modules/night-module';
+import { loadNightModule } from '../../../modules/ovra-sleep';
 import type { OptionalModule } from '../optional-module';
 import { completeNightModule } from './complete';
 import type { NightModule } from './types';

@@ -1,1 +1,1 @@
-export type { MotionMinute, NightModule } from '../../../modules/night-module';
+export type { MotionMinute, NightModule } from '../../../modules/ovra-sleep';

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import type { MotionMinute } from '../../../modules/night-module';
+import type { MotionMinute } from '../../../modules/ovra-sleep';
 import type { NightModule } from '../night-module/types';
 import { has } from './equipment';
 import { movementsBetween } from './motion';

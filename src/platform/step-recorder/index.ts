@@ -1,4 +1,4 @@
-import { loadStepRecorder } from '../../../modules/step-recorder';
+import { loadStepRecorder } from '../../../modules/ovra-steps';
 import type { OptionalModule } from '../optional-module';
 import type { StepRecorder } from './types';
 

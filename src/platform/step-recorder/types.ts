@@ -1,1 +1,1 @@
-export type { RecordedDay, RecorderStatus, StepRecorder } from '../../../modules/step-recorder';
+export type { RecordedDay, RecorderStatus, StepRecorder } from '../../../modules/ovra-steps';

@@ -1,4 +1,4 @@
-import { loadUsageStatistics } from '../../../modules/usage-statistics';
+import { loadUsageStatistics } from '../../../modules/ovra-screen-time';
 import type { OptionalModule } from '../optional-module';
 import type { UsageStatistics } from './types';
 

@@ -1,1 +1,1 @@
-export type { UsageStatistics } from '../../../modules/usage-statistics';
+export type { UsageStatistics } from '../../../modules/ovra-screen-time';

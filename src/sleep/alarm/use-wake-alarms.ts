@@ -8,7 +8,7 @@
  *
  * Ringing at the set time: the phone, even when the application is closed. `AlarmNotificationsService`
  * in `tools/ringing-alarms/` shows the notification, which rings until it is answered or ten minutes
- * have passed. The native module decides whether it may ring (`AlarmRules` in `modules/night-module/`),
+ * have passed. The native module decides whether it may ring (`AlarmRules` in `modules/ovra-sleep/`),
  * and rings itself while the phone is still locked after a restart (`AlarmReceiver`).
  *
  * Ringing earlier: `tonight/alarm-ringer.ts` asks `wake-checker.ts` every half minute whether it is a
