@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { press } from '../tools/browser/people';
 import { beginAs } from './app';
-import { press } from './people';
 
 const ALARM = 'ovra-sleep-alarm-work-1';
 const SNOOZE = 'ovra-sleep-alarm-snooze-work';

@@ -3,9 +3,9 @@ import { join } from 'node:path';
 import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, beforeAll, onTestFinished } from 'vitest';
 import { he } from '@/i18n/he';
-import { openProfile, PLACE } from './browser';
-import { introduce, press, signInAs } from './people';
-import { serve } from './server';
+import { openProfile, PLACE } from '../tools/browser/launch';
+import { introduce, press, signInAs } from '../tools/browser/people';
+import { serve } from '../tools/browser/server';
 
 /** For all tests of a file, which share neither accounts nor answers with those of another. */
 let server: Awaited<ReturnType<typeof serve>>;

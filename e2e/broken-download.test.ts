@@ -1,7 +1,7 @@
 import { test } from 'vitest';
 import { he } from '@/i18n/he';
+import { introduce, press, sees, signInAs } from '../tools/browser/people';
 import { newPhone } from './app';
-import { introduce, press, sees, signInAs } from './people';
 
 /** As often as the browser asks for the database's program before it gives up. */
 const TRIES = 3;

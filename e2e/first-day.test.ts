@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { connectSteps, introduce, press, sees, signInAs, signOut } from '../tools/browser/people';
 import { beginAs, newPhone, openApp } from './app';
-import { connectSteps, introduce, press, sees, signInAs, signOut } from './people';
 
 /** How many rows of each kind belong to the example owner. */
 function demoRows(page: Page) {

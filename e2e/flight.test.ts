@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
-import { openTravelling } from './app';
 import {
   addMedicine,
   connectSteps,
@@ -13,7 +12,8 @@ import {
   signInAs,
   sleepEightHours,
   stepOf,
-} from './people';
+} from '../tools/browser/people';
+import { openTravelling } from './app';
 
 const walk = (page: Page, steps: number) =>
   page.evaluate((steps) => window.pretendPhone?.steps.walk(steps), steps);

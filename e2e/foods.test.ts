@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { addDays, dateKeyOf } from '@/store/days';
+import { inFront, lookAt, press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { inFront, lookAt, press, sees } from './people';
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { introduce, press, sees, signInAs } from '../tools/browser/people';
 import { beginAs, openApp } from './app';
-import { introduce, press, sees, signInAs } from './people';
 
 const openFriends = (page: Page) => page.getByTestId('tab-friends').click();
 

@@ -1,7 +1,7 @@
 import { test } from 'vitest';
 import { he } from '@/i18n/he';
+import { inFront, press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { inFront, press, sees } from './people';
 
 test('a full disk refuses an entry, and keeps those that are made once there is space', async () => {
   const page = await beginAs('נועה לוי');

@@ -3,9 +3,9 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
-import { liveIn } from '../tools/timing/lived-in-page';
+import { liveIn } from '@/testing/lived/live-in-page';
+import { PLACE } from '../tools/browser/launch';
 import { beginAs } from './app';
-import { PLACE } from './browser';
 
 /** Here people enter their weight, and read what their goals rest on. */
 const WITH_NUMBERS = ['/profile/edit', '/profile/goals'];
@@ -22,7 +22,7 @@ const CALORIES_OR_WEIGHT = new RegExp(`\\d\\s*(${kcal}|${he.journal.calories}|${
 const numbersOn = async (page: Page, screen: string) => {
   await page.goto(screen);
   await page.getByRole('heading').first().waitFor();
-  await page.waitForTimeout(300);
+  await page.evaluate(() => window.pretendPhone?.untilIdle());
   const typed = await page
     .locator('input')
     .evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value));

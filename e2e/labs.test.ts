@@ -3,8 +3,8 @@ import { expect, test } from 'vitest';
 import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
 import { ANALYTES } from '@/store/analytes';
+import { press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { press, sees } from './people';
 
 /** Any page will do: the local server reads every one as the same report. */
 async function photograph(page: Page) {

@@ -3,9 +3,9 @@ import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { rangeDays } from '@/store/days';
 import { round2 } from '@/store/scoring';
+import { connectSteps, introduce, lookAt, press, sees, signInAs } from '../tools/browser/people';
+import { setServerClock } from '../tools/browser/server';
 import { openApp } from './app';
-import { connectSteps, introduce, lookAt, press, sees, signInAs } from './people';
-import { setServerClock } from './server';
 
 const WEEK_BEFORE = rangeDays('2027-01-31', '2027-02-06');
 const WEEK = rangeDays('2027-02-07', '2027-02-13');

@@ -3,9 +3,9 @@ import type { Page } from 'playwright-core';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import { DEFAULT_SETTINGS } from '@/store/settings';
+import { addMedicine, choosePicture, introduce, press, sees } from '../tools/browser/people';
 import { preparePhone } from './app';
 import { everyPlace } from './every-place';
-import { addMedicine, choosePicture, introduce, press, sees } from './people';
 
 async function signInAsNew(page: Page) {
   const opened = page.waitForEvent('popup');

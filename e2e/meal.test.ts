@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { choosePicture, press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { choosePicture, press, sees } from './people';
 
 const answerNextWith = (page: Page, answer: object) =>
   page.request.post('/api/app/v1/test/answers', {

@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
+import { addMedicine, introduce, press, signInAs } from '../tools/browser/people';
 import { beginAs, openTravelling } from './app';
-import { addMedicine, introduce, press, signInAs } from './people';
 
 const takeFromTray = (page: Page) =>
   page.evaluate(async () => {

@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
+import { inFront, lookAt, press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { inFront, lookAt, press, sees } from './people';
 
 /** Within the half hour before seven. */
 const EARLY = /^06:[345]\d$/;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { press, sees } from './people';
 
 test('a new person sets an alarm, sleeps, and finds in the morning how the night was', async () => {
   const page = await beginAs('נועה לוי');

@@ -2,8 +2,7 @@ import { test } from 'vitest';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { addDays, dateKeyOf } from '@/store/days';
-import { liveIn } from '../tools/timing/lived-in-page';
-import { openApp } from './app';
+import { liveIn } from '@/testing/lived/live-in-page';
 import {
   choosePicture,
   connectSteps,
@@ -15,7 +14,8 @@ import {
   signInAs,
   sleepEightHours,
   stepOf,
-} from './people';
+} from '../tools/browser/people';
+import { openApp } from './app';
 
 const today = dateKeyOf(new Date(), 'Asia/Jerusalem');
 const yesterday = addDays(today, -1);

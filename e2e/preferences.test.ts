@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { choosePicture, inFront, press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { choosePicture, inFront, press, sees } from './people';
 
 /** Of a tab that rests behind the others meanwhile. */
 const sizeOfWeightTitle = async (page: Page) => {

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { inFront, openTab, press } from '../tools/browser/people';
 import { beginAs } from './app';
-import { inFront, openTab, press } from './people';
 
 type Role = Parameters<Page['getByRole']>[0];
 

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
+import { connectSteps, introduce, sees, signInAs } from '../tools/browser/people';
 import { openApp } from './app';
-import { connectSteps, introduce, sees, signInAs } from './people';
 
 test('whoever joins today owes nothing for the days that the phone remembers', async () => {
   const page = await openApp();

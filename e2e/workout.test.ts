@@ -2,9 +2,17 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
+import { PLACE } from '../tools/browser/launch';
+import {
+  connectSteps,
+  introduce,
+  lookAt,
+  press,
+  sees,
+  signInAs,
+  stepOf,
+} from '../tools/browser/people';
 import { beginAs, openApp } from './app';
-import { PLACE } from './browser';
-import { connectSteps, introduce, lookAt, press, sees, signInAs, stepOf } from './people';
 
 declare global {
   interface Window {

@@ -1,6 +1,6 @@
 import { readdirSync } from 'node:fs';
 import type { Row } from './bench/row';
-import { leaveAll } from './timing/lived-in-page';
+import { closeUsedBrowsers } from './timing/used-browsers';
 
 /** Each figure stands beside its floor: what the same work costs with nothing of ours around it. */
 const wanted = process.argv[2];
@@ -13,7 +13,7 @@ try {
     rows.push(...(await bench()));
   }
 } finally {
-  await leaveAll();
+  await closeUsedBrowsers();
 }
 console.table(
   rows.map(({ what, ms, floor, floorMs }) => ({

@@ -1,10 +1,11 @@
 import type { Page } from 'playwright-core';
+import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
-import { openBrowser, PHONE, PLACE } from '../e2e/browser';
-import { connectSteps, introduce, lookAt, signInAs } from '../e2e/people';
-import { serve } from '../e2e/server';
+import { liveIn } from '@/testing/lived/live-in-page';
+import { openBrowser, PHONE, PLACE } from './browser/launch';
+import { connectSteps, introduce, lookAt, signInAs } from './browser/people';
+import { serve } from './browser/server';
 import { buildPage } from './build-page';
-import { liveIn } from './timing/lived-in-page';
 
 /** The pictures of the README: how the application looks to somebody who has used it for three weeks. */
 const today = dateKeyOf(new Date(), PLACE.timezoneId);
@@ -34,12 +35,12 @@ try {
 
   await lookAt(page, `${today}T07:30`);
   await page.getByTestId('tab-sleep-tab').click();
-  await page.getByText('הלילה שלך').hover();
+  await page.getByText(he.sleep.reportYourNight).hover();
   await page.mouse.wheel(0, 350);
   await capture(page, 'night');
 
   await page.getByTestId('tab-workout').click();
-  await page.getByRole('button', { name: 'המשך האימון' }).click();
+  await page.getByRole('button', { name: he.workoutJourney.continueAction }).click();
   await capture(page, 'workout');
   await page.goto(`${address}/journal`);
   await capture(page, 'meals');

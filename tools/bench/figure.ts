@@ -1,4 +1,4 @@
-import { openBrowser } from '../../e2e/browser';
+import { openBrowser } from '../browser/launch';
 import { bundleForPage } from '../bundle-for-page';
 import type { Row } from './row';
 

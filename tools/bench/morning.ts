@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
-import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import { he } from '@/i18n/he';
+import { afterDays, TEN_YEARS } from '../timing/used-browsers';
 import { openUntilSeen, pressUntilSeen } from '../timing/watched-page';
 import { median, type Row } from './row';
 
@@ -23,13 +24,11 @@ const getUp = (days: number) =>
       await page.evaluate((hours) => {
         window.pretendPhone?.clock.set(new Date(Date.now() - hours * 3_600_000));
       }, HOURS);
-      const up = page.getByRole('button', { name: 'קמתי' });
-      await page.getByRole('button', { name: 'לילה טוב' }).click();
+      const up = page.getByRole('button', { name: he.sleep.iAmUp });
+      await page.getByRole('button', { name: he.sleep.goodNight }).click();
       await up.waitFor();
       await sleep(page);
-      taken.push(
-        await pressUntilSeen(page, up, 'לוחצים כשהולכים לישון, והטלפון מודד תנועה עד הבוקר.'),
-      );
+      taken.push(await pressUntilSeen(page, up, he.sleep.goodNightBody));
     }
     await page.close();
     return median(taken);

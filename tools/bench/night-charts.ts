@@ -1,4 +1,4 @@
-import { openBrowser, PHONE } from '../../e2e/browser';
+import { openBrowser, PHONE } from '../browser/launch';
 import { bundleForPage } from '../bundle-for-page';
 import type { Row } from './row';
 

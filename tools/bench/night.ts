@@ -2,8 +2,8 @@ import { loadDeferredSleepHistory } from '@/sleep/history/sleep-history';
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { analyzeNightEvidence } from '@/sleep/report/evidence/night-evidence';
+import { HEAVY_USER } from '@/testing/lived/heavy-user';
 import { livedNights } from '@/testing/lived-nights';
-import { HEAVY_USER } from '../heavy-user';
 import { median, type Row, timed } from './row';
 
 const OWNER = { ...HEAVY_USER, today: '2026-12-31' };

@@ -1,5 +1,5 @@
 import { serveEmptyPage } from '../timing/empty-page';
-import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import { afterDays, TEN_YEARS } from '../timing/used-browsers';
 import { openUntilSeen } from '../timing/watched-page';
 import { median, type Row } from './row';
 

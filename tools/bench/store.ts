@@ -11,11 +11,11 @@ import { getDailySteps } from '@/store/health-samples';
 import { getMeals } from '@/store/meals';
 import { SqliteStore } from '@/store/sqlite-store';
 import { openTestDatabase } from '@/testing/database';
+import { stepSamples } from '@/testing/lived/body';
+import { livedDay } from '@/testing/lived/days';
+import { HEAVY_USER, liveThrough } from '@/testing/lived/heavy-user';
 import { recordStatements } from '@/testing/recorded-database';
 import { importSamples } from '@/testing/samples';
-import { HEAVY_USER, liveThrough } from '../heavy-user';
-import { stepSamples } from '../lived/body';
-import { livedDay } from '../lived/days';
 import { ROUNDS, type Row, timed } from './row';
 
 const TODAY = '2026-12-31';

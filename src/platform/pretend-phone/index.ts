@@ -3,6 +3,7 @@ import { backgroundTasks } from './background-tasks';
 import { camera } from './camera';
 import { clock } from './clock';
 import { equipmentOfPhone } from './equipment';
+import { untilIdle } from './idle';
 import { resetAll, subscribe } from './keep';
 import './loudspeaker';
 import { motion } from './motion';
@@ -47,6 +48,7 @@ const pretendPhone = {
     },
   },
   record,
+  untilIdle,
   subscribe,
   /** A new phone, for the next test. */
   reset: resetAll,

@@ -1,19 +1,9 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import type { BrowserContext, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import type { Database } from '@/platform/database/types';
-import { addDays, type DateKey, dateKeyOf, startOfZonedDay } from '@/store/days';
+import { addDays, type DateKey, startOfZonedDay } from '@/store/days';
 import { tableSpec } from '@/store/schema';
 import { SqliteStore } from '@/store/sqlite-store';
-import { openProfile } from '../../e2e/browser';
-import { introduce, signInAs } from '../../e2e/people';
-import { serve } from '../../e2e/server';
-import { buildPage } from '../build-page';
-import { HEAVY_USER, liveThrough, MEASURED_NIGHTS } from '../heavy-user';
-import { watchPages } from './watched-page';
-
-export const TEN_YEARS = 3650;
+import { HEAVY_USER, liveThrough, MEASURED_NIGHTS } from './heavy-user';
 
 /** The page's own database, written to from here. */
 function databaseOf(page: Page): Database {
@@ -75,49 +65,4 @@ export async function liveIn(page: Page, days: number, today: DateKey) {
   await copyNights(database, days);
   // Days that are written one by one leave no log as long as this.
   await database.all('PRAGMA wal_checkpoint(TRUNCATE)', []);
-}
-
-type Home = { context: BrowserContext; address: string; leave: () => Promise<void> };
-
-async function settle(days: number): Promise<Home> {
-  buildPage();
-  const folder = mkdtempSync(join(tmpdir(), 'ovra-bench-'));
-  const server = await serve();
-  const context = await openProfile(join(folder, 'browser'));
-  await watchPages(context);
-  const page = await context.newPage();
-  await page.goto(server.address);
-  await signInAs(page, 'נועה לוי');
-  await introduce(page, 'נועה');
-  await page.getByRole('button', { name: 'המשך לאפליקציה' }).click();
-  await page.getByText('צעדים').first().waitFor();
-  await liveIn(page, days, dateKeyOf(new Date(), HEAVY_USER.timeZone));
-  await page.close();
-  return {
-    context,
-    address: server.address,
-    async leave() {
-      await context.close();
-      await server.close();
-      rmSync(folder, { recursive: true, force: true });
-    },
-  };
-}
-
-const homes = new Map<number, Promise<Home>>();
-
-/** Works in a browser whose owner has written everything down for so many days. */
-export async function afterDays<Result>(
-  days: number,
-  work: (context: BrowserContext, address: string) => Promise<Result>,
-): Promise<Result> {
-  const home = homes.get(days) ?? settle(days);
-  homes.set(days, home);
-  const { context, address } = await home;
-  return work(context, address);
-}
-
-/** Closes the browsers, which are kept for whatever else is to be timed in them. */
-export async function leaveAll() {
-  for (const home of homes.values()) await (await home).leave();
 }

@@ -1,8 +1,8 @@
 import { copyFileSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { listen } from '../server/listen';
-import { PAGE_FOLDER } from '../tools/build-page';
+import { listen } from '../../server/listen';
+import { PAGE_FOLDER } from '../build-page';
 
 let ahead = 0;
 /** For what takes days. The phones have clocks of their own. */

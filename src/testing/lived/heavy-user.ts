@@ -2,10 +2,10 @@ import { addDays, type DateKey, rangeDays } from '@/store/days';
 import { livedNights, storeNights } from '@/testing/lived-nights';
 import { importSamples } from '@/testing/samples';
 import type { TestStore } from '@/testing/stores';
-import { activityOf, bloodTestOf, stepSamples, weighingOf, workoutOf } from './lived/body';
-import { type LivedOwner, livedDay } from './lived/days';
-import { mealsOf, ownFoods } from './lived/food';
-import { cigarettesOf, dosesOf, drinksOf, medicineCabinet, plannedOf } from './lived/habits';
+import { activityOf, bloodTestOf, stepSamples, weighingOf, workoutOf } from './body';
+import { type LivedOwner, livedDay } from './days';
+import { mealsOf, ownFoods } from './food';
+import { cigarettesOf, dosesOf, drinksOf, medicineCabinet, plannedOf } from './habits';
 
 export const HEAVY_USER: LivedOwner = { ownerId: 'heavy-user', timeZone: 'Asia/Jerusalem' };
 
