@@ -24,7 +24,7 @@ async function train(page: Page) {
   await press(page, he.workout.acknowledgeNotReviewed);
   await press(page, he.workout.start);
   await page.getByTestId('workout-complete-step').click();
-  // Stopped before a step is written down, it asks nobody how it was.
+  // A workout without a completed step ends without a summary.
   await sees(page, stepOf(2));
   for (const button of [
     he.workout.player.stop,
@@ -49,7 +49,7 @@ async function setAlarm(page: Page, wakeTime: string) {
   );
 }
 
-/** By the clock of wherever the phone is. */
+/** In the phone's current time zone. */
 const nextAlarm = (page: Page) =>
   page.evaluate(() => {
     const scheduled = window.pretendPhone?.notifications.scheduled() ?? [];
@@ -57,7 +57,7 @@ const nextAlarm = (page: Page) =>
     return next && new Date(next.dueAt).toLocaleString('sv').slice(0, 16);
   });
 
-/** What is written down for each day. */
+/** The dates of a table's rows. */
 const daysOf = (page: Page, table: string) =>
   page.evaluate(async (table) => {
     const rows = await window.pretendPhone?.record.all(
@@ -67,7 +67,7 @@ const daysOf = (page: Page, table: string) =>
     return rows?.map(({ date }) => date);
   }, table);
 
-test('on a flight to New York and back every day stays the one that was lived', async () => {
+test('assigns entries to the local day on a flight to New York and back', async () => {
   const { page, flyTo } = await openTravelling();
   const sent = new Map<string, { steps: number | null; timezone: string }>();
   page.on('request', (call) => {
@@ -96,7 +96,7 @@ test('on a flight to New York and back every day stays the one that was lived', 
   await setAlarm(page, '07:00');
   await lookAt(page, '2027-01-11T08:30');
 
-  // At home the next day has begun.
+  // In Jerusalem it is already the next day.
   await flyTo('America/New_York');
   await lookAt(page, '2027-01-11T17:00');
   await expect.poll(() => nextAlarm(page)).toBe('2027-01-12 07:00');

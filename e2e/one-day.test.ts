@@ -20,7 +20,7 @@ import { openApp } from './app';
 const today = dateKeyOf(new Date(), 'Asia/Jerusalem');
 const yesterday = addDays(today, -1);
 
-test('a whole day, from the night before it to the night after', async () => {
+test('records a whole day, from the night before to the next night', async () => {
   const page = await openApp();
   await page.evaluate(() => {
     const phone = window.pretendPhone;

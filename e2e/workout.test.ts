@@ -16,7 +16,7 @@ import { beginAs, openApp } from './app';
 
 declare global {
   interface Window {
-    /** How many sounds were played on this page. */
+    /** Number of sounds played on this page. */
     heard?: number;
   }
 }
@@ -39,13 +39,13 @@ async function begin(page: Page) {
   await sees(page, stepOf(1));
 }
 
-test('the workout of the day is done with a break in it, and the day counts it', async () => {
+test('completes the workout of the day after a pause and a reload, and adds it to the score', async () => {
   const page = await openApp();
-  // Soon after midnight there would be no steps yet, and so no score.
+  // Without steps there would be no score.
   await page.evaluate(() => window.pretendPhone?.steps.walk(3000));
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
-  // Right after midnight nobody has taken a step, and the day would wait for one.
+  // A test that runs right after midnight would see a day without steps.
   await lookAt(page, `${dateKeyOf(new Date(), PLACE.timezoneId)}T12:00`);
   await connectSteps(page);
   await expect.poll(() => scoreOf(page)).toContain(he.common.pendingData);
@@ -82,7 +82,7 @@ test('the workout of the day is done with a break in it, and the day counts it',
   await expect.poll(() => scoreOf(page)).toMatch(/\d/);
 });
 
-test('a step that is measured in time leads to the next one by itself', async () => {
+test('continues with the next step when a timed step is over', async () => {
   const page = await beginAs('איתן מזרחי');
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.goto('/workout/chair-wakeup');
@@ -93,7 +93,7 @@ test('a step that is measured in time leads to the next one by itself', async ()
   await page.getByText(he.workoutStudio.phase.work, { exact: true }).waitFor();
   await page.evaluate(() => window.pretendPhone?.clock.pass(45_000));
   await sees(page, `${stepOf(2)} 5`);
-  // For who only hears what changes.
+  // Announced to screen readers.
   await page
     .getByText(new RegExp(`^${he.workoutStudio.phase.rest}, \\d+ ${he.sleep.secondsUnit}\\. `))
     .waitFor({ state: 'attached' });

@@ -2,7 +2,10 @@ import { readdirSync } from 'node:fs';
 import type { Row } from './bench/row';
 import { closeUsedBrowsers } from './timing/used-browsers';
 
-/** Each figure stands beside its floor: what the same work costs with nothing of ours around it. */
+/**
+ * Runs all benchmarks, or the one that is named. Each result is shown beside its floor: the time of
+ * the same work without the application's code.
+ */
 const wanted = process.argv[2];
 const rows: Row[] = [];
 try {

@@ -7,11 +7,11 @@ import { connectSteps, introduce, lookAt, signInAs } from './browser/people';
 import { serve } from './browser/server';
 import { buildPage } from './build-page';
 
-/** The pictures of the README: how the application looks to somebody who has used it for three weeks. */
+/** Takes the README's screenshots, with three weeks of data. */
 const today = dateKeyOf(new Date(), PLACE.timezoneId);
 
 async function capture(page: Page, name: string) {
-  // What moves comes to rest first.
+  // Animations end first.
   await page.waitForTimeout(1500);
   await page.screenshot({ path: `docs/${name}.png` });
 }

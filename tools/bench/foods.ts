@@ -28,14 +28,14 @@ const timeLibrary = (days: number) =>
       await field.fill('גבינ');
       await field.press('Enter');
       await page.getByText('קוטג׳').first().waitFor();
-      // The first letter also takes away everything that was found.
+      // The first letter also clears the results.
       taken.key.push(await keyUntilDrawn(field, 'ה'));
       await page.close();
     }
     return { open: median(taken.open), fixed: median(taken.fixed), key: median(taken.key) };
   });
 
-/** Nobody should wait longer for having eaten more. */
+/** Times the food library with a large history against a small one. */
 export async function bench(): Promise<Row[]> {
   const after = await timeLibrary(TEN_YEARS);
   const before = await timeLibrary(WEEK);

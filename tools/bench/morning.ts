@@ -8,7 +8,7 @@ const ROUNDS = 5;
 const WEEK = 7;
 const HOURS = 8;
 
-/** Until now, so that the page's clock can go on as if nothing had happened. */
+/** Sleeps until the present, then returns the page to the real clock. */
 const sleep = (page: Page) =>
   page.evaluate(async (hours) => {
     await window.pretendPhone?.night.sleep({ hours });
@@ -34,7 +34,7 @@ const getUp = (days: number) =>
     return median(taken);
   });
 
-/** A night is stored before somebody who got up has looked twice. */
+/** Times saving a night, from the press on the button to the next screen. */
 export async function bench(): Promise<Row[]> {
   return [
     {

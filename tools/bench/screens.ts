@@ -9,7 +9,7 @@ const WEEK = 7;
 
 const tab = (name: string) => `[data-testid="tab-${name}"]`;
 
-/** Pressed one after another on a page that was just opened, each until what matters of it is seen. */
+/** Pressed in this order after a start, each timed until its text is drawn. */
 const PRESSES = [
   { what: 'the workouts', pressed: tab('workout'), awaited: he.workoutJourney.continueTitle },
   { what: 'the friends', pressed: tab('friends'), awaited: he.groups.recordedCalories },
@@ -52,7 +52,7 @@ const pressAll = (days: number) =>
     return taken.map(median);
   });
 
-/** Nobody should wait longer for having written more. */
+/** Times opening each section with ten years of data against one week. */
 export async function bench(): Promise<Row[]> {
   const after = await pressAll(TEN_YEARS);
   const before = await pressAll(WEEK);

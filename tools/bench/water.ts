@@ -7,7 +7,7 @@ import { median, type Row } from './row';
 
 const ROUNDS = 9;
 
-/** Presses the first button of that name again and again; each press changes the text. */
+/** Times repeated presses on a button until the text changes. */
 async function pressAgain(page: Page, button: string | RegExp, text: RegExp) {
   const taken: Awaited<ReturnType<typeof pressUntilChanged>>[] = [];
   const pressed = page.getByRole('button', { name: button }).first();

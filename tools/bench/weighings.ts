@@ -8,7 +8,7 @@ import { median, type Row } from './row';
 
 const ROUNDS = 7;
 
-/** From the press on a period until its line, which begins on that day, is drawn. */
+/** Times the press on a period until its chart is drawn, recognised by its first date. */
 function choosePeriod(page: Page, name: string, days: number) {
   const start = formatDate(addDays(dateKeyOf(new Date()), 1 - days));
   return pressUntilSeen(

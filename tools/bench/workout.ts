@@ -10,10 +10,10 @@ import {
 } from '../timing/watched-page';
 import { median, type Row } from './row';
 
-/** Four steps, each with a clip. */
+/** A workout with four steps, each with a video. */
 const WORKOUT = '/workout/taichi-cloud-hands';
 
-/** Whoever moves sees every hesitation of the clip, and presses once for each step. */
+/** Times the frames beside a running video, and the press that leads to the next step. */
 export function bench(): Promise<Row[]> {
   return afterDays(TEN_YEARS, async (context, address) => {
     const acknowledge = he.workout.acknowledgeNotReviewed;

@@ -5,7 +5,7 @@ import { tableSpec } from '@/store/schema';
 import { SqliteStore } from '@/store/sqlite-store';
 import { HEAVY_USER, liveThrough, MEASURED_NIGHTS } from './heavy-user';
 
-/** The page's own database, written to from here. */
+/** Forwards all statements to the page's database. */
 function databaseOf(page: Page): Database {
   const call = (operation: keyof Database, args: unknown[]) =>
     page.evaluate(
@@ -27,7 +27,7 @@ function databaseOf(page: Page): Database {
   };
 }
 
-/** The measured nights again and again, as far back as the days go: copied where they lie. */
+/** Repeats the measured nights for all earlier days, by SQL inside the page. */
 async function copyNights(database: Database, days: number) {
   const spans = Math.ceil(days / MEASURED_NIGHTS);
   const date = `date(date, '-' || (span * ${MEASURED_NIGHTS}) || ' days')`;
@@ -42,7 +42,7 @@ async function copyNights(database: Database, days: number) {
   );
 }
 
-const ABOUT_HER = {
+const PROFILE = {
   ageYears: 42,
   physiologicalSex: 'female',
   heightCm: 168,
@@ -50,19 +50,19 @@ const ABOUT_HER = {
   flags: ['smoker'],
 };
 
-/** Everything goes into the page's own database, under the name of whoever signed in there. */
+/** Fills the record of the page's signed-in account with so many days of data. */
 export async function liveIn(page: Page, days: number, today: DateKey) {
   const database = databaseOf(page);
   const store = new SqliteStore({ open: async () => database });
   await store.init();
   const [person] = await store.all('profile', { where: { isDemo: 0 } });
-  if (!person) throw new Error('Nobody has signed in here.');
+  if (!person) throw new Error('No account is signed in on this page.');
   const { timeZone } = HEAVY_USER;
   await liveThrough(store, { ownerId: person.ownerId, timeZone }, days, today);
   const weighed = { weightKg: 71.4, weightMeasuredAt: today, heightMeasuredAt: today };
   const createdAt = startOfZonedDay(addDays(today, 1 - days), timeZone).toISOString();
-  await store.upsert('profile', { ...person, ...ABOUT_HER, ...weighed, createdAt });
+  await store.upsert('profile', { ...person, ...PROFILE, ...weighed, createdAt });
   await copyNights(database, days);
-  // Days that are written one by one leave no log as long as this.
+  // In real use the write-ahead log never grows as long as after these changes.
   await database.all('PRAGMA wal_checkpoint(TRUNCATE)', []);
 }
