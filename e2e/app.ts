@@ -17,7 +17,7 @@ afterAll(() => server.close());
 /** Only a safety net: tests wait for events, which may take long on a busy machine. */
 const PATIENCE_MS = 90_000;
 
-/** Test pages are too short-lived for optimized code, whose compilation took half of the CPU time. */
+/** Pages live too briefly for optimized code: compiling it took half of the CPU time. */
 const args = ['--js-flags=--liftoff-only --no-turbofan'];
 
 const newFolder = () => mkdtempSync(join(server.folder, 'phone-'));
@@ -72,8 +72,8 @@ export async function openTravelling() {
 }
 
 /**
- * Prepares a phone once for several tests; call it in `beforeAll`. The returned function opens a copy
- * of that phone and restores the server's accounts to match it.
+ * Prepares a phone once for several tests; call it in `beforeAll`. The returned function opens a
+ * copy of that phone and restores the server's accounts to match it.
  */
 export async function preparePhone(
   fill: (page: Page) => Promise<void>,

@@ -22,7 +22,8 @@ const CALORIES_OR_WEIGHT = new RegExp(`\\d\\s*(${kcal}|${he.journal.calories}|${
 const numbersOn = async (page: Page, screen: string) => {
   await page.goto(screen);
   await page.getByRole('heading').first().waitFor();
-  await page.evaluate(() => window.pretendPhone?.untilIdle());
+  // Longer than the pauses in which screens draw the rest of their content.
+  await page.evaluate(() => window.pretendPhone?.untilIdle(300));
   const typed = await page
     .locator('input')
     .evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value));

@@ -72,7 +72,7 @@ async function fillPhone(page: Page) {
   }, 60_000);
 }
 
-/** Delays the response to the deletion until an earlier request has shown that the account is gone. */
+/** Delays the response to the deletion until another request has shown that the account is gone. */
 async function answerLate(page: Page) {
   const deleted = Promise.withResolvers<void>();
   await page.route('**/api/app/v1/**', async (route) => {

@@ -24,7 +24,7 @@ const UNPACKED = resolve('node_modules/.cache/browser');
 const FONTS =
   '<fontconfig><dir prefix="relative">../../@expo-google-fonts/heebo</dir></fontconfig>';
 
-/** Unpacks into the project. The package itself would use the temporary folder, which users share. */
+/** Unpacks into the project: the package itself would use the shared temporary folder. */
 function unpackedBrowser(): LaunchOptions {
   if (!existsSync(UNPACKED)) {
     const half = `${UNPACKED}-${process.pid}`;

@@ -73,7 +73,7 @@ export function mealsOf(day: LivedDay, { ownerId }: LivedOwner) {
   return { meals, items };
 }
 
-/** The library: 100 used foods a year, a fifth of them favourites, and a fixed meal every ten days. */
+/** 100 used foods a year, a fifth of them favourites, and a fixed meal every ten days. */
 export function ownFoods(days: readonly LivedDay[], { ownerId }: LivedOwner): Change[] {
   const usedAt = days.at(-1)?.at(12) ?? '';
   const products = times(Math.ceil(days.length / 3.65)).flatMap((index) => {
