@@ -102,10 +102,9 @@ test('assigns entries to the local day on a flight to New York and back', async 
   await expect.poll(() => nextAlarm(page)).toBe('2027-01-12 07:00');
   await walk(page, 1500);
   await lookAt(page, '2027-01-11T18:00');
-  await sees(page, he.supplements.taken);
-  expect(
-    await page.getByRole('button', { name: `${he.supplements.tookAction}, אליקוויס` }).count(),
-  ).toBe(0);
+  await page.getByText(he.supplements.taken, { exact: true }).waitFor();
+  const take = page.getByRole('button', { name: `${he.supplements.tookAction}, אליקוויס` });
+  await take.waitFor({ state: 'detached' });
   await openTab(page, 'index');
   await sees(page, '2,500');
   await train(page);

@@ -76,7 +76,8 @@ test('lets friends join by link and by code, and shows shared values until shari
   await noa.route('**/members', (call) => call.fulfill({ json: { members: 'everybody' } }));
   await press(noa, he.groups.refresh);
   await sees(noa, he.groups.membersLoadFailed);
-  expect(await noa.getByRole('figure', { name: he.groups.sharing.smoking }).count()).toBe(0);
+  const shared = noa.getByRole('figure', { name: he.groups.sharing.smoking });
+  await expect.poll(() => shared.count()).toBe(0);
   await noa.route('**/me/groups', (call) => call.abort());
   await press(noa, he.groups.refresh);
   await sees(noa, he.groups.refreshFailedKeepData);

@@ -82,7 +82,8 @@ test('ranks three friends by their average score on every day of a week', async 
   await press(maya, he.groups.inviteQuickAction);
   const link = (await maya.getByTestId('group-invite-link').textContent()) ?? '';
   await maya.keyboard.press('Escape');
-  expect(await maya.getByRole('button', { name: he.groups.selectGroup }).count()).toBe(1);
+  const groups = maya.getByRole('button', { name: he.groups.selectGroup });
+  await expect.poll(() => groups.count()).toBe(1);
 
   await loseAnswer(eitan, '/groups/join');
   for (const friend of [eitan, noa]) {

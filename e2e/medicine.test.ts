@@ -77,8 +77,10 @@ type Ring = { id: string; medicine: string; at: string };
 
 /** Moves the clock to the next reminder and returns it, or to `until` if none is due before. */
 const nextRing = (page: Page, until: string): Promise<Ring | null> =>
-  page.evaluate((until) => {
+  page.evaluate(async (until) => {
     const phone = window.pretendPhone;
+    // Reminders are scheduled after the confirmation is shown.
+    await phone?.untilIdle();
     const [next] = phone?.notifications.scheduled() ?? [];
     const end = new Date(until);
     phone?.clock.set(next && next.dueAt < end.getTime() ? new Date(next.dueAt) : end);

@@ -67,7 +67,7 @@ test('measures calm, restless and interrupted nights, and wakes in time after ea
   const restless = await sleep(page, 'restless');
   expect(restless).toMatch(EARLY);
   await press(page, he.sleep.alarmDismiss);
-  expect(await sleptHours(page)).toBeLessThan(calmHours - 0.5);
+  await expect.poll(() => sleptHours(page)).toBeLessThan(calmHours - 0.5);
 
   // The application is killed at three and opened again.
   await goToBed(page, '2027-01-05T23:10');

@@ -19,7 +19,7 @@ test('moves the focus to the title of a new screen, and back to the pressed butt
 
   await pressByKey(page, he.a11y.openProfile);
   await isAt(page, 'heading', he.profile.title);
-  expect(await page.title()).toBe(he.profile.title);
+  await expect.poll(() => page.title()).toBe(he.profile.title);
   await pressByKey(page, he.settings.title);
   await isAt(page, 'heading', he.settings.title);
   await pressByKey(page, he.common.back);

@@ -87,7 +87,7 @@ test('continues with the next step when a timed step is over', async () => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.goto('/workout/chair-wakeup');
   await begin(page);
-  expect(await page.getByTestId('exercise-demo-poster').count()).toBe(1);
+  await page.getByTestId('exercise-demo-poster').waitFor();
   expect(await page.getByTestId('exercise-demo-video').count()).toBe(0);
   // After the countdown.
   await page.getByText(he.workoutStudio.phase.work, { exact: true }).waitFor();

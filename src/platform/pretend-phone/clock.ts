@@ -2,7 +2,7 @@ import { z } from 'zod';
 import type { SteadyTime } from '../steady-time/types';
 import { keep, onReset } from './keep';
 
-/** Shorter timers wait for the machine, such as for an answer of the server: the real clock times them. */
+/** Shorter timers wait for something real, such as a response, and follow the real clock. */
 const LONG_TIMER_MS = 30_000;
 
 const { Date: RealDate, setTimeout: begin, clearTimeout: end } = globalThis;
