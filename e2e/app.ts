@@ -32,16 +32,16 @@ async function openForTest(folder: string, options?: BrowserContextOptions) {
   const phone = await openPhone(folder, options);
   // An open page keeps running timers and animations, which slows down the next test.
   onTestFinished(async ({ task }) => {
-    if (task.result?.state === 'fail') await keepPictures(phone, task.id);
+    if (task.result?.state === 'fail') await saveScreenshots(phone, task.name);
     await phone.close();
   });
   return phone;
 }
 
 /** Saves a screenshot of each page of a failed test. */
-async function keepPictures(phone: BrowserContext, test: string) {
+async function saveScreenshots(phone: BrowserContext, test: string) {
   for (const [index, page] of phone.pages().entries()) {
-    const path = `build/failed/${test}-${index}.png`;
+    const path = `build/failed/${test} ${index}.png`;
     await page.screenshot({ path, timeout: 10_000 }).then(
       () => console.error(`Screenshot of ${page.url()}: ${path}`),
       () => undefined,

@@ -4,6 +4,7 @@ import { he } from '@/i18n/he';
 import {
   addMedicine,
   connectSteps,
+  inFront,
   introduce,
   lookAt,
   openTab,
@@ -116,6 +117,9 @@ test('assigns entries to the local day on a flight to New York and back', async 
   await lookAt(page, '2027-01-13T09:00');
   await walk(page, 500);
   await lookAt(page, '2027-01-13T10:00');
+  // The steps have to be read in the time zone in which they were taken.
+  await openTab(page, 'index');
+  await inFront(page, page.getByText('500', { exact: true })).waitFor();
 
   await flyTo('Asia/Jerusalem');
   await lookAt(page, '2027-01-14T09:00');

@@ -75,7 +75,7 @@ test('logs a dose taken from the tray after midnight once, on the day it was due
 
 type Ring = { id: string; medicine: string; at: string };
 
-/** Moves the clock to the next reminder and returns it, or to `until` if none is due before. */
+/** Moves the clock to the next reminder and returns it; null if none is due before `until`. */
 const nextRing = (page: Page, until: string): Promise<Ring | null> =>
   page.evaluate(async (until) => {
     const phone = window.pretendPhone;
