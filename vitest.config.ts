@@ -3,12 +3,12 @@ import { defineConfig } from 'vitest/config';
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
-// The browser's side of every facility comes first, as it does in the page itself.
+// Prefers the browser's version of each platform module, like the page itself.
 const extensions = ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'];
 const mainFields = ['module', 'main'];
 
 export default defineConfig({
-  // Libraries name source files that they leave out of their packages.
+  // Hides warnings about source maps that libraries refer to but don't publish.
   logLevel: 'error',
   resolve: {
     alias: [
@@ -37,7 +37,7 @@ export default defineConfig({
           setupFiles: ['./src/testing/setup.ts'],
           clearMocks: true,
           sequence: { shuffle: { tests: true } },
-          // The first test of a file also waits for everything the file loads.
+          // Includes the first imports of a file, which are slow on a busy machine.
           testTimeout: 20_000,
           hookTimeout: 20_000,
           server: { deps: { inline: [/react-native/, /expo/] } },
@@ -58,10 +58,10 @@ export default defineConfig({
           name: 'browser',
           include: ['e2e/**/*.test.ts'],
           globalSetup: ['./e2e/start.ts'],
-          // Each browser keeps two processors busy.
+          // A browser uses about two cores.
           maxWorkers: '50%',
           sequence: { groupOrder: 1 },
-          // A last resort: everything is waited for, and takes much longer on a busy machine.
+          // Only a safety net: tests wait for events, which may take long on a busy machine.
           testTimeout: 240_000,
           hookTimeout: 240_000,
           expect: { poll: { timeout: 60_000 } },

@@ -1,13 +1,13 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { press } from '../tools/browser/people';
 import { beginAs } from './app';
-import { press } from './people';
 
 const ALARM = 'ovra-sleep-alarm-work-1';
 const SNOOZE = 'ovra-sleep-alarm-snooze-work';
 
-/** Sleeps until the phone rings; returns what is in the tray and the time on its clock. */
+/** Sleeps until the alarm rings. Returns the tray's entries, the alarm sound and the hour. */
 const sleep = (page: Page) =>
   page.evaluate(async () => {
     const phone = window.pretendPhone;
@@ -28,7 +28,7 @@ const pressInTray = (page: Page, id: string, button: string) =>
     button,
   ] as const);
 
-test('an alarm wakes a sleeper, is put off from the tray, and rings with the page closed', async () => {
+test('rings at the alarm time, and again after a snooze from the tray with the page closed', async () => {
   const page = await beginAs('נועה לוי');
   await page.evaluate(async () => {
     const phone = window.pretendPhone;
@@ -59,13 +59,13 @@ test('an alarm wakes a sleeper, is put off from the tray, and rings with the pag
   expect(after).toBeNull();
 });
 
-test('whoever sees the sleep screen for the first time is woken the next morning', async () => {
+test('rings the next morning for an alarm set on the first visit to the sleep screen', async () => {
   const page = await beginAs('מאיה פרידמן');
   await page.evaluate(() => window.pretendPhone?.clock.set(new Date('2027-01-03T22:30')));
 
   await page.getByTestId('tab-sleep-tab').click();
   await page.getByRole('switch', { name: `${he.sleep.alarmAt} 07:00` }).click();
-  // The first such button is about the microphone.
+  // The first button of that name is in the microphone notice.
   await page.getByRole('button', { name: he.sleep.openPermissions }).last().click();
   await press(page, `${he.permissionsHub.allow}: ${he.permissionsHub.notifications.title}`);
   await press(page, he.common.back);
@@ -75,7 +75,7 @@ test('whoever sees the sleep screen for the first time is woken the next morning
   await page.getByLabel(he.sleep.alarmWheelHours).getByText('06').click();
   await press(page, he.uxRefresh.alarmSave);
   await page.getByText(he.uxRefresh.alarmSaved).waitFor();
-  // The application tells the phone only after it has said so.
+  // The notification is scheduled after the confirmation is shown.
   await expect.poll(() => nextRing(page)).toBe('2027-01-04 06:00:00');
   await page.evaluate(() => window.pretendPhone?.application.leave());
   expect(await sleep(page)).toMatchObject({ rings: 'pulse', hour: 6 });

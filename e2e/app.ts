@@ -3,21 +3,21 @@ import { join } from 'node:path';
 import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, beforeAll, onTestFinished } from 'vitest';
 import { he } from '@/i18n/he';
-import { openProfile, PLACE } from './browser';
-import { introduce, press, signInAs } from './people';
-import { serve } from './server';
+import { openProfile, PLACE } from '../tools/browser/launch';
+import { introduce, press, signInAs } from '../tools/browser/people';
+import { serve } from '../tools/browser/server';
 
-/** For all tests of a file, which share neither accounts nor answers with those of another. */
+/** One server for each test file: files run in parallel and must not share accounts. */
 let server: Awaited<ReturnType<typeof serve>>;
 beforeAll(async () => {
   server = await serve();
 });
 afterAll(() => server.close());
 
-/** A last resort: whatever happens is waited for, and takes much longer on a busy machine. */
+/** Only a safety net: tests wait for events, which may take long on a busy machine. */
 const PATIENCE_MS = 90_000;
 
-/** No page lives long enough to gain what optimizing its code costs: half of the machine's time. */
+/** Pages live too briefly for optimized code: compiling it took half of the CPU time. */
 const args = ['--js-flags=--liftoff-only --no-turbofan'];
 
 const newFolder = () => mkdtempSync(join(server.folder, 'phone-'));
@@ -30,26 +30,26 @@ async function openPhone(folder: string, options: BrowserContextOptions = PLACE)
 
 async function openForTest(folder: string, options?: BrowserContextOptions) {
   const phone = await openPhone(folder, options);
-  // A page that stays open goes on working, and takes the machine's time from the next test.
+  // An open page keeps running timers and animations, which slows down the next test.
   onTestFinished(async ({ task }) => {
-    if (task.result?.state === 'fail') await keepPictures(phone, task.id);
+    if (task.result?.state === 'fail') await saveScreenshots(phone, task.name);
     await phone.close();
   });
   return phone;
 }
 
-/** Shows what the pages looked like when their test failed. */
-async function keepPictures(phone: BrowserContext, test: string) {
+/** Saves a screenshot of each page of a failed test. */
+async function saveScreenshots(phone: BrowserContext, test: string) {
   for (const [index, page] of phone.pages().entries()) {
-    const path = `build/failed/${test}-${index}.png`;
+    const path = `build/failed/${test} ${index}.png`;
     await page.screenshot({ path, timeout: 10_000 }).then(
-      () => console.error(`${page.url()} looked like ${path}`),
+      () => console.error(`Screenshot of ${page.url()}: ${path}`),
       () => undefined,
     );
   }
 }
 
-/** A phone of its own for the test that asks, which may have several pages. */
+/** A browser with empty storage, closed at the end of the test. */
 export const newPhone = () => openForTest(newFolder());
 
 async function openFirstPage(phone: BrowserContext): Promise<Page> {
@@ -60,7 +60,7 @@ async function openFirstPage(phone: BrowserContext): Promise<Page> {
 
 export const openApp = async () => openFirstPage(await newPhone());
 
-/** A phone that begins in Jerusalem, and takes over the clock of wherever its owner flies. */
+/** A phone whose time zone can be changed; it starts in Jerusalem. */
 export async function openTravelling() {
   const page = await (await openForTest(newFolder(), {})).newPage();
   const journey = await page.context().newCDPSession(page);
@@ -72,8 +72,8 @@ export async function openTravelling() {
 }
 
 /**
- * Fills a phone once for several tests, in `beforeAll`. What it returns opens a copy of the phone,
- * and takes the server's accounts back to the same moment.
+ * Prepares a phone once for several tests; call it in `beforeAll`. The returned function opens a
+ * copy of that phone and restores the server's accounts to match it.
  */
 export async function preparePhone(
   fill: (page: Page) => Promise<void>,
@@ -93,7 +93,7 @@ export async function preparePhone(
   };
 }
 
-/** Leads to a page with nothing but the script on it, which is much quicker to open. */
+/** Runs a script on an empty page, which opens much faster than the application. */
 export async function openScript(page: Page, content: string) {
   await page.route('**/a-page-of-its-own', (request) =>
     request.fulfill({ contentType: 'text/html', body: '<!doctype html><body></body>' }),
@@ -102,7 +102,7 @@ export async function openScript(page: Page, content: string) {
   await page.addScriptTag({ content });
 }
 
-/** Signs in, answers the first questions and goes on to Today. */
+/** Signs in, completes the set-up and opens Today. */
 export async function beginAs(name: string): Promise<Page> {
   const page = await openApp();
   await signInAs(page, name);

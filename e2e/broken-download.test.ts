@@ -1,12 +1,12 @@
 import { test } from 'vitest';
 import { he } from '@/i18n/he';
+import { introduce, press, sees, signInAs } from '../tools/browser/people';
 import { newPhone } from './app';
-import { introduce, press, sees, signInAs } from './people';
 
-/** As often as the browser asks for the database's program before it gives up. */
+/** Failed downloads of the database program within one start of the page. */
 const TRIES = 3;
 
-test('a program that arrives only with the second start loses nothing that is written', async () => {
+test('keeps entries when the database program arrives only after several failed downloads', async () => {
   const phone = await newPhone();
   let asked = 0;
   await phone.route('**/*.wasm', (request) => {

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 
 /**
- * Everything that the application and the phone keep, by its place: each row, key, file and entry.
- * It knows no feature, so it also finds what a new one keeps.
+ * Lists everything that is stored, by its place: database rows, storage keys, files, notifications.
+ * It is independent of features, so it also covers new ones.
  */
 export function everyPlace(page: Page): Promise<Map<string, string>> {
   const found = page.evaluate(async () => {

@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { connectSteps, introduce, press, sees, signInAs, signOut } from '../tools/browser/people';
 import { beginAs, newPhone, openApp } from './app';
-import { connectSteps, introduce, press, sees, signInAs, signOut } from './people';
 
-/** How many rows of each kind belong to the example owner. */
+/** Row counts of the example profile. */
 function demoRows(page: Page) {
   return page.evaluate(async () => {
     const rows = window.pretendPhone?.record.all(
@@ -17,7 +17,7 @@ function demoRows(page: Page) {
   });
 }
 
-test('a new person signs in, connects the steps and writes down a first day', async () => {
+test('keeps the entries of a first day after a reload, and leaves the example profile alone', async () => {
   const page = await openApp();
   await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
   const before = await demoRows(page);
@@ -46,7 +46,7 @@ test('a new person signs in, connects the steps and writes down a first day', as
   expect(await demoRows(page)).toEqual(before);
 });
 
-test('without the server a person finds their own record, and goes on writing it', async () => {
+test('shows and extends the record while the server cannot be reached', async () => {
   const page = await beginAs('איתן מזרחי');
   await press(page, `+ ${he.hydration.addCup} 200`);
   await sees(page, `200 ${he.common.ml}`);
@@ -61,7 +61,7 @@ test('without the server a person finds their own record, and goes on writing it
   await sees(page, `400 ${he.common.ml}`);
 });
 
-test('the next person on the same phone sees nothing of the one before', async () => {
+test('shows nothing of the previous account after another sign-in', async () => {
   const page = await beginAs('מאיה פרידמן');
   await press(page, `+ ${he.hydration.addCup} 200`);
   await sees(page, `200 ${he.common.ml}`);
@@ -77,7 +77,7 @@ test('the next person on the same phone sees nothing of the one before', async (
   expect(await page.getByText('מאיה').count()).toBe(0);
 });
 
-test('steps that the phone counts arrive, stay, and show in the notification', async () => {
+test('shows counted steps on Today, in the steps section and in the notification', async () => {
   const page = await openApp();
   await page.evaluate(() => {
     window.pretendPhone?.steps.forget();
@@ -98,7 +98,7 @@ test('steps that the phone counts arrive, stay, and show in the notification', a
     .toContain('6,543');
 });
 
-test('a second tab says that the application is open, and takes over once the first is closed', async () => {
+test('refuses a second tab until the first one is closed', async () => {
   const context = await newPhone();
   const [first, second] = [await context.newPage(), await context.newPage()];
   await first.goto('/');

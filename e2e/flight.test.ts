@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
-import { openTravelling } from './app';
 import {
   addMedicine,
   connectSteps,
+  inFront,
   introduce,
   lookAt,
   openTab,
@@ -13,7 +13,8 @@ import {
   signInAs,
   sleepEightHours,
   stepOf,
-} from './people';
+} from '../tools/browser/people';
+import { openTravelling } from './app';
 
 const walk = (page: Page, steps: number) =>
   page.evaluate((steps) => window.pretendPhone?.steps.walk(steps), steps);
@@ -24,7 +25,7 @@ async function train(page: Page) {
   await press(page, he.workout.acknowledgeNotReviewed);
   await press(page, he.workout.start);
   await page.getByTestId('workout-complete-step').click();
-  // Stopped before a step is written down, it asks nobody how it was.
+  // A workout without a completed step ends without a summary.
   await sees(page, stepOf(2));
   for (const button of [
     he.workout.player.stop,
@@ -49,7 +50,7 @@ async function setAlarm(page: Page, wakeTime: string) {
   );
 }
 
-/** By the clock of wherever the phone is. */
+/** In the phone's current time zone. */
 const nextAlarm = (page: Page) =>
   page.evaluate(() => {
     const scheduled = window.pretendPhone?.notifications.scheduled() ?? [];
@@ -57,7 +58,7 @@ const nextAlarm = (page: Page) =>
     return next && new Date(next.dueAt).toLocaleString('sv').slice(0, 16);
   });
 
-/** What is written down for each day. */
+/** The dates of a table's rows. */
 const daysOf = (page: Page, table: string) =>
   page.evaluate(async (table) => {
     const rows = await window.pretendPhone?.record.all(
@@ -67,7 +68,7 @@ const daysOf = (page: Page, table: string) =>
     return rows?.map(({ date }) => date);
   }, table);
 
-test('on a flight to New York and back every day stays the one that was lived', async () => {
+test('assigns entries to the local day on a flight to New York and back', async () => {
   const { page, flyTo } = await openTravelling();
   const sent = new Map<string, { steps: number | null; timezone: string }>();
   page.on('request', (call) => {
@@ -96,16 +97,15 @@ test('on a flight to New York and back every day stays the one that was lived', 
   await setAlarm(page, '07:00');
   await lookAt(page, '2027-01-11T08:30');
 
-  // At home the next day has begun.
+  // In Jerusalem it is already the next day.
   await flyTo('America/New_York');
   await lookAt(page, '2027-01-11T17:00');
   await expect.poll(() => nextAlarm(page)).toBe('2027-01-12 07:00');
   await walk(page, 1500);
   await lookAt(page, '2027-01-11T18:00');
-  await sees(page, he.supplements.taken);
-  expect(
-    await page.getByRole('button', { name: `${he.supplements.tookAction}, אליקוויס` }).count(),
-  ).toBe(0);
+  await page.getByText(he.supplements.taken, { exact: true }).waitFor();
+  const take = page.getByRole('button', { name: `${he.supplements.tookAction}, אליקוויס` });
+  await take.waitFor({ state: 'detached' });
   await openTab(page, 'index');
   await sees(page, '2,500');
   await train(page);
@@ -117,6 +117,9 @@ test('on a flight to New York and back every day stays the one that was lived', 
   await lookAt(page, '2027-01-13T09:00');
   await walk(page, 500);
   await lookAt(page, '2027-01-13T10:00');
+  // The steps have to be read in the time zone in which they were taken.
+  await openTab(page, 'index');
+  await inFront(page, page.getByText('500', { exact: true })).waitFor();
 
   await flyTo('Asia/Jerusalem');
   await lookAt(page, '2027-01-14T09:00');

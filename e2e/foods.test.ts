@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { addDays, dateKeyOf } from '@/store/days';
+import { inFront, lookAt, press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { inFront, lookAt, press, sees } from './people';
 
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
 
@@ -20,7 +20,7 @@ async function search(page: Page, text: string) {
   await press(page, he.foodLibrary.searchAction);
 }
 
-/** What the confirmed meals hold, in their order. */
+/** The items of all confirmed meals, in order. */
 const eaten = (page: Page) =>
   page.evaluate(async () => {
     const rows = await window.pretendPhone?.record.all(
@@ -33,7 +33,7 @@ const eaten = (page: Page) =>
     return rows?.map(({ title, name, amount }) => `${title}: ${name}, ${amount}`);
   });
 
-test('foods are searched, gathered into a meal, and eaten again in two taps', async () => {
+test('builds a meal from found foods, and adds it again in two taps', async () => {
   const page = await openLibrary();
   await search(page, 'קוטג');
   const add = page.getByRole('button', {
@@ -63,7 +63,7 @@ test('foods are searched, gathered into a meal, and eaten again in two taps', as
   expect(await eaten(page)).toEqual([...breakfast, ...breakfast]);
 });
 
-test('a scanned packet goes into the day, and what was gathered before is still there', async () => {
+test('adds a scanned product to the day and keeps the basket', async () => {
   const page = await openLibrary();
   await page.evaluate(() => window.pretendPhone?.permissions.set('camera', 'granted'));
   const scan = async (code: string) => {
@@ -80,14 +80,14 @@ test('a scanned packet goes into the day, and what was gathered before is still 
   await sees(page, he.foodLibrary.addedToday);
   await sees(page, he.foodLibrary.mealBuilder);
 
-  // A second packet of the same.
+  // The same product again.
   await page.getByLabel(he.foodLibrary.searchPlaceholder).fill('');
   await scan('7290000100074');
   await press(page, `${he.foodLibrary.addToday}: גרנולה עם שקדים ודבש`);
   await expect.poll(() => eaten(page)).toHaveLength(2);
 });
 
-test('what the catalogue lacks is estimated, and each reason against it is told in Hebrew', async () => {
+test('estimates a food that is not in the catalogue, and explains each failure', async () => {
   const page = await openLibrary();
   await search(page, 'סביח');
   await press(page, he.foodLibrary.aiEstimateAction);
@@ -128,15 +128,15 @@ test('what the catalogue lacks is estimated, and each reason against it is told 
 const today = dateKeyOf(new Date(), 'Asia/Jerusalem');
 const dayBefore = (days: number) => addDays(today, -days);
 
-test('three days of meals take few taps, and each is in its day', async () => {
+test('adds a meal in at most six taps, to the right day, in each way the journal offers', async () => {
   const page = await beginAs('איתן מזרחי');
   await page.evaluate(() => window.pretendPhone?.permissions.set('camera', 'granted'));
-  // The tile of an everyday food also says how much.
+  // The name of a popular food's tile continues with the amount.
   const button = (name: string) =>
     page.getByRole('button', { name: new RegExp(`^${name.replace(/[+()]/g, '\\$&')}(?:,|$)`) });
   const tab = (name: string) => page.getByRole('tab', { name });
 
-  /** From Today to the meal in the journal, as many taps as were needed. */
+  /** Counts the taps from Today to the saved meal. */
   async function eat(way: (tap: (found: ReturnType<Page['locator']>) => Promise<void>) => unknown) {
     await page.getByTestId('tab-index').click();
     let taps = 0;
@@ -148,7 +148,7 @@ test('three days of meals take few taps, and each is in its day', async () => {
     await way(tap);
     return taps;
   }
-  /** What the library says of it, and back to the journal. */
+  /** Waits for the library's confirmation and returns to the journal. */
   async function isAdded(message = he.foodLibrary.addedToday) {
     await sees(page, message);
     await press(page, he.common.back);

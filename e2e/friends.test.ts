@@ -1,19 +1,19 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { introduce, press, sees, signInAs } from '../tools/browser/people';
 import { beginAs, openApp } from './app';
-import { introduce, press, sees, signInAs } from './people';
 
 const openFriends = (page: Page) => page.getByTestId('tab-friends').click();
 
-/** What stands on Maya's card, whom nobody knows by name yet. */
+/** Only Maya has logged cigarettes, so the first such figure is hers. */
 const seesOfMaya = (page: Page, told: string) =>
   page
     .getByRole('figure', { name: `${he.groups.sharing.smoking}: ${told}`, exact: true })
     .first()
     .waitFor();
 
-/** One cigarette, written down a moment ago. */
+/** Logs a cigarette now. */
 const smoke = (page: Page, id: string) =>
   page.evaluate(
     ([id, at, date]) =>
@@ -29,7 +29,7 @@ const smoke = (page: Page, id: string) =>
     ] as const,
   );
 
-test('friends come by link and by code, and see what is shared until it is switched off', async () => {
+test('lets friends join by link and by code, and shows shared values until sharing is switched off', async () => {
   const maya = await beginAs('מאיה פרידמן');
   await smoke(maya, 'morning');
   await smoke(maya, 'noon');
@@ -43,7 +43,7 @@ test('friends come by link and by code, and see what is shared until it is switc
   const code = link.split('/').at(-1) ?? '';
   expect(code).toMatch(/^[A-Z2-9]{8}$/);
 
-  // The link leads through the sign-in and the first questions, and back to the invitation.
+  // The invitation reopens after the sign-in and the set-up.
   const eitan = await openApp();
   await eitan.goto(new URL(new URL(link).pathname, eitan.url()).href);
   await press(eitan, he.groups.inviteLogin);
@@ -72,11 +72,12 @@ test('friends come by link and by code, and see what is shared until it is switc
   await press(eitan, he.groups.refresh);
   await seesOfMaya(eitan, he.groups.sharing.hidden);
 
-  // Who cannot be read any more is not shown as before.
+  // Members that cannot be loaded disappear instead of showing old values.
   await noa.route('**/members', (call) => call.fulfill({ json: { members: 'everybody' } }));
   await press(noa, he.groups.refresh);
   await sees(noa, he.groups.membersLoadFailed);
-  expect(await noa.getByRole('figure', { name: he.groups.sharing.smoking }).count()).toBe(0);
+  const shared = noa.getByRole('figure', { name: he.groups.sharing.smoking });
+  await expect.poll(() => shared.count()).toBe(0);
   await noa.route('**/me/groups', (call) => call.abort());
   await press(noa, he.groups.refresh);
   await sees(noa, he.groups.refreshFailedKeepData);

@@ -1,9 +1,9 @@
 import { test } from 'vitest';
 import { he } from '@/i18n/he';
+import { inFront, press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { inFront, press, sees } from './people';
 
-test('a full disk refuses an entry, and keeps those that are made once there is space', async () => {
+test('reports a failed entry on a full disk, and saves again once there is space', async () => {
   const page = await beginAs('נועה לוי');
   const session = await page.context().newCDPSession(page);
   const { origin } = new URL(page.url());
@@ -16,7 +16,7 @@ test('a full disk refuses an entry, and keeps those that are made once there is 
 
   await leaveSpace(1);
   await page.goto('/weight');
-  // The application writes by itself, and is the first to notice.
+  // Background writes fail first and open this dialog.
   const told = page.getByRole('dialog', { name: he.startUp.diskFullTitle });
   await told.getByRole('button', { name: he.common.close }).click();
   await weigh('71.3');

@@ -3,14 +3,14 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
-import { liveIn } from '../tools/timing/lived-in-page';
+import { liveIn } from '@/testing/lived/live-in-page';
+import { PLACE } from '../tools/browser/launch';
 import { beginAs } from './app';
-import { PLACE } from './browser';
 
-/** Here people enter their weight, and read what their goals rest on. */
+/** Screens where weight and calories are entered: they always show them. */
 const WITH_NUMBERS = ['/profile/edit', '/profile/goals'];
 
-/** Every other screen that needs nothing to be named in its address. */
+/** All other screens without parameters in their path. */
 const SCREENS = readdirSync('src/routes', { recursive: true, encoding: 'utf8' })
   .filter((file) => /^[^+[_]+\.tsx$/.test(file) && !file.startsWith('(auth)'))
   .map((file) => `/${file.replace(/(index)?\.tsx$/, '').replace(/\(\w+\)\//g, '')}`)
@@ -22,7 +22,8 @@ const CALORIES_OR_WEIGHT = new RegExp(`\\d\\s*(${kcal}|${he.journal.calories}|${
 const numbersOn = async (page: Page, screen: string) => {
   await page.goto(screen);
   await page.getByRole('heading').first().waitFor();
-  await page.waitForTimeout(300);
+  // Longer than the pauses in which screens draw the rest of their content.
+  await page.evaluate(() => window.pretendPhone?.untilIdle(300));
   const typed = await page
     .locator('input')
     .evaluateAll((fields) => fields.map((field) => (field as HTMLInputElement).value));
@@ -42,8 +43,8 @@ async function hideNumbers(name: string) {
   return page;
 }
 
-test('whoever hides numbers sees no calories and no weight on any other screen', async () => {
-  // Each of the three looks at a third of the screens. The meal, the first of them, is Noa's.
+test('shows no calories and no weight on any screen when numbers are hidden', async () => {
+  // Three phones share the screens. The meal is on the first phone, which opens the first screen.
   const pages = await Promise.all(['נועה לוי', 'איתן מזרחי', 'מאיה פרידמן'].map(hideNumbers));
   const meals = await pages[0]?.evaluate(() =>
     window.pretendPhone?.record.all(`SELECT id FROM meal WHERE ownerId <> 'demo-user'`, []),

@@ -3,10 +3,10 @@ import { expect, test } from 'vitest';
 import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
 import { ANALYTES } from '@/store/analytes';
+import { press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { press, sees } from './people';
 
-/** Any page will do: the local server reads every one as the same report. */
+/** Uploads a screenshot: the local server returns the same report for every picture. */
 async function photograph(page: Page) {
   const buffer = await page.screenshot({ type: 'jpeg' });
   const choice = page.waitForEvent('filechooser');
@@ -15,7 +15,7 @@ async function photograph(page: Page) {
   await sees(page, 'lab-photo.jpg');
 }
 
-test('a photographed report is read, corrected and shown as a trend', async () => {
+test('reads a photographed lab report, and shows the corrected values as trends', async () => {
   const page = await beginAs('נועה לוי');
   await page.evaluate(() => window.pretendPhone?.permissions.set('camera', 'granted'));
   await page.goto('/labs/upload');
@@ -26,7 +26,7 @@ test('a photographed report is read, corrected and shown as a trend', async () =
   await press(page, he.labs.aiAnalyzeAction);
   await sees(page, he.labs.aiOffline);
 
-  // The phone closes the application in the middle of it.
+  // The picture survives a restart of the application.
   await page.reload();
   await sees(page, 'lab-photo.jpg');
   const typed = Promise.withResolvers<void>();
@@ -35,12 +35,12 @@ test('a photographed report is read, corrected and shown as a trend', async () =
   });
   await press(page, he.labs.aiAnalyzeAction);
   await sees(page, he.labs.aiWorkingTitle);
-  // Reading takes up to a minute. Whoever adds a value meanwhile types its number next.
+  // A value added during the extraction keeps the focus.
   await press(page, ANALYTES.creatinine.nameHe);
   await page.keyboard.type('0.9');
   typed.resolve();
 
-  // The reader has lost a decimal point.
+  // The extracted value lacks its decimal point.
   await sees(page, he.labs.farOffValue);
   const sugar = page.getByLabel(`${ANALYTES.hba1c.nameHe}, ${he.labs.originalValue}`);
   expect(await sugar.inputValue()).toBe('55');

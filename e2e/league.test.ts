@@ -3,20 +3,20 @@ import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { rangeDays } from '@/store/days';
 import { round2 } from '@/store/scoring';
+import { connectSteps, introduce, lookAt, press, sees, signInAs } from '../tools/browser/people';
+import { setServerClock } from '../tools/browser/server';
 import { openApp } from './app';
-import { connectSteps, introduce, lookAt, press, sees, signInAs } from './people';
-import { setServerClock } from './server';
 
 const WEEK_BEFORE = rangeDays('2027-01-31', '2027-02-06');
 const WEEK = rangeDays('2027-02-07', '2027-02-13');
 const DAYS = [...WEEK_BEFORE, ...WEEK];
 const FIRST_EVENING = `${WEEK_BEFORE.at(-1)}T18:00Z`;
 
-/** In the order of the league. Nobody walks the same on two days. */
+/** In the order of the league; their steps differ every day. */
 const PEOPLE = ['מאיה פרידמן', 'איתן מזרחי', 'נועה לוי'];
 const stepsOf = (place: number) => DAYS.map((_, day) => 6500 - place * 1700 + day * 90);
 
-/** Who only walks gets half of a day's points for the whole of the 8000 steps. */
+/** Steps alone give at most 50 points a day, for a target of 8000. */
 function average(place: number, dates: readonly string[]) {
   const scores = dates.map((date) =>
     round2(((stepsOf(place)[DAYS.indexOf(date)] ?? 0) / 8000) * 50),
@@ -27,7 +27,7 @@ function average(place: number, dates: readonly string[]) {
 const daysSent = (page: Page) =>
   page.waitForResponse((answer) => answer.url().endsWith('/progress'));
 
-/** The server does what it was asked, but the phone never hears of it. */
+/** The server handles the request, but its response is lost. */
 const loseAnswer = (page: Page, path: string) =>
   page.route(
     ({ pathname }) => pathname.endsWith(path),
@@ -60,7 +60,7 @@ async function begin(name: string, steps: readonly number[], moment = FIRST_EVEN
 
 const { leagueScore, notEnoughData } = he.friends;
 
-/** Rank and average of everybody, from the first to the last. */
+/** Rank and average score of each row. */
 const league = (page: Page) =>
   page
     .getByRole('figure', { name: new RegExp(`${leagueScore}|${notEnoughData}`) })
@@ -68,7 +68,7 @@ const league = (page: Page) =>
       rows.map(({ textContent }) => textContent?.replace(/^(.).*?([\d.]+|—)$/, '$1: $2')),
     );
 
-test('three friends have a rank and the right number on every day of a week', async () => {
+test('ranks three friends by their average score on every day of a week', async () => {
   setServerClock(new Date(FIRST_EVENING));
   const phones = await Promise.all(PEOPLE.map((name, place) => begin(name, stepsOf(place))));
   const [maya, eitan, noa] = phones as [Page, Page, Page];
@@ -82,7 +82,8 @@ test('three friends have a rank and the right number on every day of a week', as
   await press(maya, he.groups.inviteQuickAction);
   const link = (await maya.getByTestId('group-invite-link').textContent()) ?? '';
   await maya.keyboard.press('Escape');
-  expect(await maya.getByRole('button', { name: he.groups.selectGroup }).count()).toBe(1);
+  const groups = maya.getByRole('button', { name: he.groups.selectGroup });
+  await expect.poll(() => groups.count()).toBe(1);
 
   await loseAnswer(eitan, '/groups/join');
   for (const friend of [eitan, noa]) {
@@ -107,7 +108,7 @@ test('three friends have a rank and the right number on every day of a week', as
       phones.flatMap((phone) => [daysSent(phone), lookAt(phone, `${date}T18:00Z`)]),
     );
     if (day === 4) {
-      // It lay in a bag all the time.
+      // A second phone of the same account, with fewer steps, changes nothing.
       const second = await begin(
         PEOPLE[0] ?? '',
         DAYS.map(() => 30),
@@ -116,7 +117,7 @@ test('three friends have a rank and the right number on every day of a week', as
       await second.getByTestId('group-section-week').click();
       phones.push(second);
     }
-    // Nobody has a place for days before they joined. From Wednesday on, the days since are enough.
+    // Days before joining don't count, and a rank needs three days.
     const expected = PEOPLE.map((_, place) =>
       day < 3 ? '—: —' : `${place + 1}: ${average(place, WEEK.slice(0, day))}`,
     );

@@ -3,9 +3,9 @@ import type { Page } from 'playwright-core';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import { DEFAULT_SETTINGS } from '@/store/settings';
+import { addMedicine, choosePicture, introduce, press, sees } from '../tools/browser/people';
 import { preparePhone } from './app';
 import { everyPlace } from './every-place';
-import { addMedicine, choosePicture, introduce, press, sees } from './people';
 
 async function signInAsNew(page: Page) {
   const opened = page.waitForEvent('popup');
@@ -17,8 +17,8 @@ async function signInAsNew(page: Page) {
   await form.getByRole('button', { name: 'כניסה', exact: true }).click();
 }
 
-/** Something of everything that the application keeps. */
-async function livesHere(page: Page) {
+/** Creates data of every kind that the application stores. */
+async function fillPhone(page: Page) {
   await signInAsNew(page);
   await introduce(page, 'נועה');
   await press(page, he.onboarding.openPermissions);
@@ -72,11 +72,11 @@ async function livesHere(page: Page) {
   }, 60_000);
 }
 
-/** Answers the deletion only when another call, made before it, has shown that the account is gone. */
+/** Delays the response to the deletion until another request has shown that the account is gone. */
 async function answerLate(page: Page) {
   const deleted = Promise.withResolvers<void>();
   await page.route('**/api/app/v1/**', async (route) => {
-    // Whether there is a connection is asked before the deletion.
+    // The application checks the connection before it deletes the account.
     if (route.request().url().endsWith('/auth/methods')) return route.continue();
     if (route.request().method() !== 'DELETE') {
       await deleted.promise;
@@ -89,21 +89,21 @@ async function answerLate(page: Page) {
   });
 }
 
-/** What the phone itself remembers, whoever used it. */
+/** State of the pretend phone itself, which belongs to no account. */
 const OF_THE_PHONE = /^localStorage pretend-phone\./;
 const OF_THE_SIGN_IN = ['localStorage ovra.auth.account.v1', 'localStorage ovra.auth.token.v1'];
-/** Whose alarms and reminders the phone keeps, from the next start on. */
+/** The next start also stores whose alarms and reminders are scheduled. */
 const OF_THE_START = [
   ...OF_THE_SIGN_IN,
   'localStorage pretend-phone.wake-alarms',
   'row app_meta supplements.notificationOwner.v1',
 ];
-/** Empty. */
-const SHARED = /^directory /;
+/** Folders remain, without their files. */
+const FOLDER = /^directory /;
 
-/** How the application looks may stay; the rest of the settings is as nobody ever chose it. */
-function isAboutNobody(place: string, content: string) {
-  if (place !== 'row app_meta settings.v1') return OF_THE_PHONE.test(place) || SHARED.test(place);
+/** Appearance settings may stay; all others have to be the defaults. */
+function isImpersonal(place: string, content: string) {
+  if (place !== 'row app_meta settings.v1') return OF_THE_PHONE.test(place) || FOLDER.test(place);
   const { theme, textScale, reduceMotion } = DEFAULT_SETTINGS;
   const kept = JSON.parse(JSON.parse(content).value);
   return isDeepStrictEqual({ ...kept, theme, textScale, reduceMotion }, DEFAULT_SETTINGS);
@@ -116,10 +116,10 @@ async function ownerOf(page: Page) {
   return String((await rows)?.[0]?.ownerId);
 }
 
-/** On a new phone, where somebody could sign in. */
+/** What is stored before the first sign-in. */
 let before: Map<string, string>;
 let ownerId: string;
-/** A phone that somebody has used, with everything that the application keeps of them. */
+/** Opens a copy of the filled phone. */
 let openUsed: () => Promise<Page>;
 
 async function left(page: Page) {
@@ -128,7 +128,7 @@ async function left(page: Page) {
     .filter(
       ([place, content]) =>
         `${place} ${content}`.includes(ownerId) ||
-        !(before.has(place) || isAboutNobody(place, content)),
+        !(before.has(place) || isImpersonal(place, content)),
     )
     .map(([place]) => place);
 }
@@ -137,7 +137,7 @@ beforeAll(async () => {
   openUsed = await preparePhone(async (page) => {
     await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
     before = await everyPlace(page);
-    await livesHere(page);
+    await fillPhone(page);
     ownerId = await ownerOf(page);
     const kinds = new Set((await left(page)).map((place) => place.split(' ')[0]));
     expect([...kinds].sort()).toEqual(['directory', 'file', 'localStorage', 'notification', 'row']);
@@ -149,7 +149,7 @@ async function openAccountSettings(page: Page) {
   await press(page, he.uxRefresh.settingsDataTitle);
 }
 
-test('whoever deletes their record finds the set-up, and nothing of them is left anywhere', async () => {
+test('leaves only the sign-in when the data on the phone is deleted', async () => {
   const page = await openUsed();
   await openAccountSettings(page);
   await press(page, he.settings.deleteLocalData);
@@ -157,14 +157,14 @@ test('whoever deletes their record finds the set-up, and nothing of them is left
   await page.getByRole('button', { name: he.onboarding.start }).waitFor();
   expect((await left(page)).sort()).toEqual(OF_THE_SIGN_IN);
 
-  // The same person begins again, in a record of their own.
+  // The same account can start a new record.
   await introduce(page, 'נועה');
   await press(page, he.onboarding.permissionsContinue);
   await press(page, `+ ${he.hydration.addCup} 200`);
   await sees(page, `200 ${he.common.ml}`);
 });
 
-test('a deleted account leaves nothing on the phone, though it was signed out in the middle', async () => {
+test('leaves nothing of a deleted account that is signed out before the deletion is confirmed', async () => {
   const page = await openUsed();
   await answerLate(page);
   const asked = page.waitForRequest('**/api/app/v1/me');
@@ -177,8 +177,8 @@ test('a deleted account leaves nothing on the phone, though it was signed out in
 });
 
 /**
- * The application ends there: nothing more reaches the database from the first question that says
- * this, or the private files from the first that is to go.
+ * Simulates that the application is killed: from the first database request with this text, or the
+ * first deleted file, nothing more is written. The returned function starts it again.
  */
 async function endAt(page: Page, moment: string) {
   await page.evaluate((moment) => {
@@ -207,7 +207,7 @@ async function endAt(page: Page, moment: string) {
 test.each([
   { when: 'at the first file', moment: 'removeEntry' },
   { when: 'after the last row', moment: 'VACUUM' },
-])('a record whose deletion ends $when is gone at the next start', async ({ moment }) => {
+])('completes a deletion that was interrupted $when at the next start', async ({ moment }) => {
   const page = await openUsed();
   await openAccountSettings(page);
   const ended = await endAt(page, moment);
@@ -218,7 +218,7 @@ test.each([
   expect(OF_THE_START).toEqual(expect.arrayContaining(await left(page)));
 });
 
-test('an account whose deletion was never answered leaves nothing either', async () => {
+test('leaves nothing of a deleted account whose confirmation never arrived', async () => {
   const page = await openUsed();
   const isDeleted = Promise.withResolvers<void>();
   await page.route('**/api/app/v1/account', async (route) => {
@@ -234,7 +234,7 @@ test('an account whose deletion was never answered leaves nothing either', async
   await expect.poll(() => left(page)).toEqual([]);
 });
 
-test('an account that was deleted elsewhere leaves the record on this phone', async () => {
+test('keeps the record on this phone when the account is deleted elsewhere', async () => {
   const page = await openUsed();
   await page.goto('/');
   await page.evaluate(async (owner) => {

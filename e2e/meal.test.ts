@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { choosePicture, press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { choosePicture, press, sees } from './people';
 
 const answerNextWith = (page: Page, answer: object) =>
   page.request.post('/api/app/v1/test/answers', {
@@ -52,7 +52,7 @@ async function choosePlate(page: Page) {
   await choosePicture(page, he.meal.pickPhoto, 'shakshuka');
 }
 
-test('a photographed plate becomes a meal, whatever went wrong on the way', async () => {
+test('turns a photographed plate into a meal, after every kind of failed estimate', async () => {
   const page = await beginAs('נועה לוי');
 
   await choosePlate(page);
@@ -70,14 +70,14 @@ test('a photographed plate becomes a meal, whatever went wrong on the way', asyn
   await page.getByTestId('capture-calories-total').getByText('291').waitFor();
   await expect.poll(() => amounts(page)).toContainEqual({ amount: 150 });
 
-  // The phone closes the application; what was found and corrected is in the journal.
+  // The corrected draft survives a restart of the application.
   await page.goto('about:blank');
   await page.goto('/journal');
   await page.getByText(he.labs.pendingReview).waitFor();
   await expect.poll(() => page.getByRole('img', { name: he.meal.editPhotoLabel }).count()).toBe(1);
   await page.getByText('שקשוקה עם לחם').click();
   await page.getByLabel(he.uiJournal.mealName).fill('השקשוקה של שבת');
-  // It waits for another page, which does not come.
+  // The dialog keeps the page from going back, so this never resolves by itself.
   const staysHere = page.goBack({ timeout: 1000 }).catch(() => null);
   await press(page, he.meal.continueEditing);
   await staysHere;
@@ -96,7 +96,7 @@ test('a photographed plate becomes a meal, whatever went wrong on the way', asyn
   await page.getByTestId('journal-calories-total').getByText('720').waitFor();
 });
 
-test('on a small phone, too, the camera button shows what it lacks', async () => {
+test('shows the missing camera permission on a small phone without scrolling', async () => {
   const page = await beginAs('נועה לוי');
   await page.setViewportSize({ width: 360, height: 600 });
   await openCapture(page);

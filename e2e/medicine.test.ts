@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
+import { addMedicine, introduce, press, signInAs } from '../tools/browser/people';
 import { beginAs, openTravelling } from './app';
-import { addMedicine, introduce, press, signInAs } from './people';
 
 const takeFromTray = (page: Page) =>
   page.evaluate(async () => {
@@ -11,7 +11,7 @@ const takeFromTray = (page: Page) =>
     await tray?.press(tray.entries()[0]?.id ?? '', 'ovra-supplement-taken');
   });
 
-test('a medicine that is taken from the tray after midnight, with the page closed, is logged once on its day', async () => {
+test('logs a dose taken from the tray after midnight once, on the day it was due', async () => {
   const page = await beginAs('נועה לוי');
   await page.evaluate(() => {
     window.pretendPhone?.permissions.set('notifications', 'granted');
@@ -43,14 +43,14 @@ test('a medicine that is taken from the tray after midnight, with the page close
   await press(page, he.supplements.previousDay);
   await page.getByText(he.supplements.taken, { exact: true }).waitFor();
 
-  // With the application in front, the screen follows.
+  // The open screen is updated by a press in the tray.
   await press(page, he.supplements.backToday);
   await page.getByRole('button', { name: `${he.supplements.tookAction}, אקמול` }).waitFor();
   await page.evaluate(() => window.pretendPhone?.clock.set(new Date('2027-01-04T23:55:01')));
   await takeFromTray(page);
   await page.getByText(he.supplements.taken, { exact: true }).waitFor();
 
-  // A tap on last night's reminder leads to the dose of last night.
+  // A tap on last night's reminder opens last night's dose.
   await page.evaluate(async () => {
     window.pretendPhone?.clock.set(new Date('2027-01-05T23:55:01'));
     window.pretendPhone?.clock.set(new Date('2027-01-06T08:00'));
@@ -65,7 +65,7 @@ test('a medicine that is taken from the tray after midnight, with the page close
   );
   expect(dates?.at(-1)).toEqual({ date: '2027-01-05' });
 
-  // Whoever comes back for the dose of the morning finds the page on that day.
+  // Returning to the application shows the current day again.
   await page.evaluate(() => {
     window.pretendPhone?.application.leave();
     window.pretendPhone?.application.open();
@@ -75,10 +75,12 @@ test('a medicine that is taken from the tray after midnight, with the page close
 
 type Ring = { id: string; medicine: string; at: string };
 
-/** Sets the clock to the next ring until that moment, and tells what rang. Somebody swipes it away. */
+/** Moves the clock to the next reminder and returns it; null if none is due before `until`. */
 const nextRing = (page: Page, until: string): Promise<Ring | null> =>
-  page.evaluate((until) => {
+  page.evaluate(async (until) => {
     const phone = window.pretendPhone;
+    // Reminders are scheduled after the confirmation is shown.
+    await phone?.untilIdle();
     const [next] = phone?.notifications.scheduled() ?? [];
     const end = new Date(until);
     phone?.clock.set(next && next.dueAt < end.getTime() ? new Date(next.dueAt) : end);
@@ -87,7 +89,7 @@ const nextRing = (page: Page, until: string): Promise<Ring | null> =>
     return rang ? { id: rang.id, medicine: rang.body, at } : null;
   }, until);
 
-/** Lives with the tray alone until then, and takes whatever it offers. */
+/** Takes every dose from the tray until that time, with the application in the background. */
 async function takeUntil(page: Page, until: string) {
   await page.evaluate(() => window.pretendPhone?.application.leave());
   const rings: string[] = [];
@@ -98,7 +100,7 @@ async function takeUntil(page: Page, until: string) {
   return rings;
 }
 
-test('in five days with a changed hour and a flight no dose is offered twice, and none is missed', async () => {
+test('reminds of each dose exactly once, also after a changed time and a flight', async () => {
   const { page, flyTo } = await openTravelling();
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה לוי');
@@ -117,7 +119,6 @@ test('in five days with a changed hour and a flight no dose is offered twice, an
     await addMedicine(page, name, time);
   }
 
-  // Two days with the tray alone.
   expect(await takeUntil(page, '2027-01-05T07:00')).toEqual([
     '2027-01-03 08:00 אמלודיפין',
     '2027-01-03 14:00 ברזל',
@@ -127,7 +128,7 @@ test('in five days with a changed hour and a flight no dose is offered twice, an
     '2027-01-04 21:00 סימבסטטין',
   ]);
 
-  // Taken in the morning, and moved to the evening after that.
+  // The reminder is moved to the evening after the dose was taken.
   await page.evaluate(() => window.pretendPhone?.application.open());
   await press(page, `${he.supplements.tookAction}, אמלודיפין`);
   await page.getByText(he.supplements.logged).waitFor();
@@ -141,7 +142,7 @@ test('in five days with a changed hour and a flight no dose is offered twice, an
     '2027-01-05 21:00 סימבסטטין',
   ]);
 
-  // In New York it is four in the afternoon then, and all was taken that day.
+  // In New York it is 16:00 on the same day, whose doses are all taken.
   await flyTo('America/New_York');
   await page.evaluate(() => window.pretendPhone?.application.open());
   const next = () =>

@@ -2,15 +2,15 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
+import { inFront, lookAt, press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { inFront, lookAt, press, sees } from './people';
 
-/** Within the half hour before seven. */
+/** Within half an hour before the alarm time. */
 const EARLY = /^06:[345]\d$/;
 
 type Course = 'calm' | 'restless';
 
-/** Lies down on the evening before that day, to be woken until seven. */
+/** Starts the night at that time. */
 async function goToBed(page: Page, evening: string) {
   await lookAt(page, evening);
   await press(page, he.sleep.goodNight);
@@ -18,7 +18,7 @@ async function goToBed(page: Page, evening: string) {
   await sees(page, he.sleep.recordingNow);
 }
 
-/** When the phone rings, as its clock shows it; null when it did not. */
+/** Returns the time at which the phone rings, or null if it doesn't. */
 const sleep = (page: Page, course: Course, hours = 10) =>
   page.evaluate(
     async ([course, hours]) => {
@@ -28,7 +28,7 @@ const sleep = (page: Page, course: Course, hours = 10) =>
     [course, hours] as const,
   );
 
-/** Of the night that is told; the same is read aloud, in a place without a figure beside it. */
+/** The estimated duration in the night's report, in hours. */
 async function sleptHours(page: Page): Promise<number> {
   const title = inFront(page, page.getByText(he.sleep.reportSleepDuration, { exact: true }));
   const told = await title.locator('xpath=following-sibling::*[1]').innerText();
@@ -39,7 +39,7 @@ async function sleptHours(page: Page): Promise<number> {
   return hours + minutes / 60;
 }
 
-test('three nights are measured as they were slept, and nobody oversleeps', async () => {
+test('measures calm, restless and interrupted nights, and wakes in time after each', async () => {
   const page = await beginAs('נועה לוי');
   await page.evaluate(() => {
     window.pretendPhone?.clock.set(new Date('2027-01-03T22:00'));
@@ -57,7 +57,7 @@ test('three nights are measured as they were slept, and nobody oversleeps', asyn
   const calmHours = await sleptHours(page);
   expect(calmHours).toBeGreaterThan(6.5);
 
-  // Whoever lies down again is woken once more.
+  // A night started after the early alarm rings at the alarm time itself.
   await page.getByRole('button', { name: he.sleep.goodNight }).last().click();
   await sees(page, he.sleep.tracking);
   expect(await sleep(page, 'calm', 2)).toMatch(/^07:0\d$/);
@@ -67,9 +67,9 @@ test('three nights are measured as they were slept, and nobody oversleeps', asyn
   const restless = await sleep(page, 'restless');
   expect(restless).toMatch(EARLY);
   await press(page, he.sleep.alarmDismiss);
-  expect(await sleptHours(page)).toBeLessThan(calmHours - 0.5);
+  await expect.poll(() => sleptHours(page)).toBeLessThan(calmHours - 0.5);
 
-  // At three the phone ends the application, and a look at the time opens it again.
+  // The application is killed at three and opened again.
   await goToBed(page, '2027-01-05T23:10');
   const inTwoHours = { like: 'snoring', minutes: 10 } as const;
   await page.evaluate((snoring) => {

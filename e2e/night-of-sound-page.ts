@@ -12,10 +12,10 @@ const HOUR_MS = 3_600_000;
 
 let recording: Recording | undefined;
 
-/** Somebody who snores for a quarter of an hour, three hours from now. */
+/** Starts a recording with 15 minutes of snoring after three hours. */
 export async function fallAsleep() {
   window.pretendPhone?.permissions.set('microphone', 'granted');
-  // Snores follow the clock: begun within one, the quarter of an hour would have two halves more.
+  // Snores begin with the minute; starting within one would cut the first and the last in half.
   const thisMinute = Math.floor(Date.now() / 60_000) * 60_000;
   window.pretendPhone?.sound.hear(
     { like: 'breathing' },
@@ -40,7 +40,7 @@ export async function wakeUp() {
   };
 }
 
-/** From that second to the end. */
+/** Plays the file from that second to its end. */
 export async function hear(address: string, second: number): Promise<void> {
   const sound = await player.open(address);
   await sound.seekTo(second);

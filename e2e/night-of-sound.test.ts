@@ -4,7 +4,7 @@ import { newPhone, openScript } from './app';
 
 declare const night: typeof import('./night-of-sound-page');
 
-test('a night of sound is recorded, heard again, cut and played', async () => {
+test('records eight hours of sound, finds the snores and cuts them into clips', async () => {
   const content = await bundleForPage({ entryPoints: ['e2e/night-of-sound-page.ts'] }, 'night');
   const page = await (await newPhone()).newPage();
   await page.clock.install({ time: new Date('2026-02-01T22:00Z') });

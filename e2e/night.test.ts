@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { press, sees } from './people';
 
-test('a new person sets an alarm, sleeps, and finds in the morning how the night was', async () => {
+test('wakes by the alarm after the first night, and shows its report and recording', async () => {
   const page = await beginAs('נועה לוי');
   await page.evaluate(() => {
     window.pretendPhone?.clock.set(new Date('2027-01-03T22:40'));
@@ -23,7 +23,7 @@ test('a new person sets an alarm, sleeps, and finds in the morning how the night
   await sees(page, new RegExp(`${he.sleep.alarmAt} .07:00`));
   await sees(page, he.sleep.recordingNow);
 
-  // Whatever screen was left open, the button that ends the ringing is there.
+  // A ringing alarm opens the sleep screen, so that its stop button is visible.
   await page.getByTestId('tab-index').click();
   const slept = await page.evaluate(() => window.pretendPhone?.night.sleep({ hours: 10 }));
   expect(slept).toEqual({ wokenByAlarm: true });

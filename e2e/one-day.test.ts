@@ -2,8 +2,7 @@ import { test } from 'vitest';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { addDays, dateKeyOf } from '@/store/days';
-import { liveIn } from '../tools/timing/lived-in-page';
-import { openApp } from './app';
+import { liveIn } from '@/testing/lived/live-in-page';
 import {
   choosePicture,
   connectSteps,
@@ -15,12 +14,13 @@ import {
   signInAs,
   sleepEightHours,
   stepOf,
-} from './people';
+} from '../tools/browser/people';
+import { openApp } from './app';
 
 const today = dateKeyOf(new Date(), 'Asia/Jerusalem');
 const yesterday = addDays(today, -1);
 
-test('a whole day, from the night before it to the night after', async () => {
+test('records a whole day, from the night before to the next night', async () => {
   const page = await openApp();
   await page.evaluate(() => {
     const phone = window.pretendPhone;

@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { choosePicture, inFront, press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
-import { choosePicture, inFront, press, sees } from './people';
 
-/** Of a tab that rests behind the others meanwhile. */
+/** The title is in another tab, which stays mounted in the background. */
 const sizeOfWeightTitle = async (page: Page) => {
   await page.getByTestId('tab-weight-tab').click();
   const title = page.getByRole('heading', { name: he.weightTracking.title });
@@ -13,7 +13,7 @@ const sizeOfWeightTitle = async (page: Page) => {
   return Number.parseFloat(size);
 };
 
-test('a person changes their mind about themselves and the application, and finds it kept', async () => {
+test('keeps changes to the profile and the settings after a reload', async () => {
   const page = await beginAs('נועה לוי');
   const size = await sizeOfWeightTitle(page);
 

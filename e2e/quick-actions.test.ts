@@ -10,7 +10,7 @@ const yesterday = new Date(Date.parse(today) - DAY_MS).toISOString().slice(0, 10
 const shown = (page: Page) =>
   page.evaluate(() => window.pretendPhone?.notifications.entries()[0]?.body);
 
-/** What was logged, with the day it counts for: from waking up to waking up. */
+/** Entries with their day, which ends when the user wakes up. */
 const logged = (page: Page) =>
   page.evaluate(() =>
     window.pretendPhone?.record.all(
@@ -20,9 +20,9 @@ const logged = (page: Page) =>
     ),
   );
 
-test('what the buttons log after midnight, with the application closed, counts once', async () => {
+test('logs once from the notification after midnight, on the day before, with the page closed', async () => {
   const page = await beginAs('איתן מזרחי');
-  // Somebody who smokes, and usually wakes up at seven.
+  // A smoker who usually wakes up at seven.
   await page.evaluate(async (date) => {
     const phone = window.pretendPhone;
     phone?.permissions.set('notifications', 'granted');
@@ -43,7 +43,7 @@ test('what the buttons log after midnight, with the application closed, counts o
     phone?.application.leave();
     const press = (button: string) =>
       phone?.notifications.press('ovra-smoking-quick-log', `ovra-${button}`);
-    // A thumb that trembles presses the same button twice.
+    // A double press counts once.
     await Promise.all([
       press('smoking-log-cigarette'),
       press('smoking-log-cigarette'),

@@ -1,25 +1,25 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { inFront, openTab, press } from '../tools/browser/people';
 import { beginAs } from './app';
-import { inFront, openTab, press } from './people';
 
 type Role = Parameters<Page['getByRole']>[0];
 
-/** What a screen reader tells, and where the next key begins. */
+/** Waits until the element has the focus, which a screen reader announces. */
 const isAt = (page: Page, role: Role, name: string | RegExp) =>
   page.getByRole(role, { name, exact: true }).and(page.locator(':focus')).waitFor();
 
 const pressByKey = (page: Page, name: string | RegExp) =>
   inFront(page, page.getByRole('button', { name, exact: true })).press('Enter');
 
-test('who hears the screen goes on from what has opened, and after going back from what had opened it', async () => {
+test('moves the focus to the title of a new screen, and back to the pressed button on return', async () => {
   const page = await beginAs('נועה לוי');
   await isAt(page, 'heading', /נועה/);
 
   await pressByKey(page, he.a11y.openProfile);
   await isAt(page, 'heading', he.profile.title);
-  expect(await page.title()).toBe(he.profile.title);
+  await expect.poll(() => page.title()).toBe(he.profile.title);
   await pressByKey(page, he.settings.title);
   await isAt(page, 'heading', he.settings.title);
   await pressByKey(page, he.common.back);

@@ -5,7 +5,7 @@ import { loudnessOf } from '../tools/sounds/loudness';
 import { RATE } from '../tools/sounds/samples';
 import { openApp } from './app';
 
-test('every alarm starts again without a click, and is as loud as the others', async () => {
+test('loops every alarm sound without a click, at the same loudness', async () => {
   const page = await openApp();
   for (const id of ALARM_SOUND_RESOURCES) {
     const samples = await page.evaluate(

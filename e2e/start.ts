@@ -1,7 +1,7 @@
+import { openBrowser } from '../tools/browser/launch';
 import { buildPage } from '../tools/build-page';
-import { openBrowser } from './browser';
 
-/** Before the first of the tests, which then open a browser each. */
+/** Builds the page and unpacks the browser once, before the test files run in parallel. */
 export default async function start() {
   buildPage();
   await (await openBrowser()).close();

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
+import { connectSteps, introduce, sees, signInAs } from '../tools/browser/people';
 import { openApp } from './app';
-import { connectSteps, introduce, sees, signInAs } from './people';
 
-test('whoever joins today owes nothing for the days that the phone remembers', async () => {
+test('counts no days before the sign-up, although the phone has steps for them', async () => {
   const page = await openApp();
   const sent = new Set<string>();
   page.on('request', (call) => {
@@ -21,7 +21,7 @@ test('whoever joins today owes nothing for the days that the phone remembers', a
   await expect.poll(() => [...sent]).toEqual([dateKeyOf(new Date(), 'Asia/Jerusalem')]);
 });
 
-test('a day whose source changes has the steps of both, which count on by themselves', async () => {
+test('adds the steps of both sources on the day when the source changes', async () => {
   const page = await openApp();
   await page.evaluate(() => {
     window.pretendPhone?.permissions.set('activity', 'granted');

@@ -14,8 +14,8 @@ const store = new MemoryStore({
 export const open = () => store.init();
 export const { goodNight, reopen, getUp } = createSleeper(store);
 
-/** All nights that are stored, with the hours in which somebody snored. */
-export async function told() {
+/** All stored nights, with the hours that contain snoring. */
+export async function savedNights() {
   const nights = await getNights(store, SLEEPER, '2026-01-01', '2026-12-31');
   return Promise.all(
     nights.map(async ({ date, timeInBedMinutes, epochs, audioAnalysis }) => {

@@ -5,7 +5,7 @@ import { newPhone, openScript } from './app';
 
 declare const night: typeof import('./whole-night-page');
 
-/** A page with only what is behind the sleep screen, which is as quick to open as a night is short. */
+/** A page with the sleep logic alone, without the application's screens. */
 async function openPage(context: BrowserContext, content: string) {
   const page = await context.newPage();
   await openScript(page, content);
@@ -15,7 +15,7 @@ async function openPage(context: BrowserContext, content: string) {
 
 const sleep = (hours: number) => window.pretendPhone?.night.sleep({ hours });
 
-test('a night is whole in the morning though its page was closed in the middle', async () => {
+test('saves the whole night when the page was closed in the middle of it', async () => {
   const content = await bundleForPage({ entryPoints: ['e2e/whole-night-page.ts'] }, 'night');
   const context = await newPhone();
   const evening = await openPage(context, content);
@@ -38,7 +38,7 @@ test('a night is whole in the morning though its page was closed in the middle',
   await morning.evaluate(() => night.reopen());
   await morning.evaluate(sleep, 4);
   await morning.evaluate(() => night.getUp());
-  const nights = await morning.evaluate(() => night.told());
+  const nights = await morning.evaluate(() => night.savedNights());
   expect(nights).toMatchObject([
     { date: '2026-02-02', audio: 'complete', snored: ['2026-02-01T22', '2026-02-02T03'] },
   ]);

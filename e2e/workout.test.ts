@@ -2,13 +2,21 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
+import { PLACE } from '../tools/browser/launch';
+import {
+  connectSteps,
+  introduce,
+  lookAt,
+  press,
+  sees,
+  signInAs,
+  stepOf,
+} from '../tools/browser/people';
 import { beginAs, openApp } from './app';
-import { PLACE } from './browser';
-import { connectSteps, introduce, lookAt, press, sees, signInAs, stepOf } from './people';
 
 declare global {
   interface Window {
-    /** How many sounds were played on this page. */
+    /** Number of sounds played on this page. */
     heard?: number;
   }
 }
@@ -31,13 +39,13 @@ async function begin(page: Page) {
   await sees(page, stepOf(1));
 }
 
-test('the workout of the day is done with a break in it, and the day counts it', async () => {
+test('completes the workout of the day after a pause and a reload, and adds it to the score', async () => {
   const page = await openApp();
-  // Soon after midnight there would be no steps yet, and so no score.
+  // Without steps there would be no score.
   await page.evaluate(() => window.pretendPhone?.steps.walk(3000));
   await signInAs(page, 'נועה לוי');
   await introduce(page, 'נועה');
-  // Right after midnight nobody has taken a step, and the day would wait for one.
+  // A test that runs right after midnight would see a day without steps.
   await lookAt(page, `${dateKeyOf(new Date(), PLACE.timezoneId)}T12:00`);
   await connectSteps(page);
   await expect.poll(() => scoreOf(page)).toContain(he.common.pendingData);
@@ -74,18 +82,18 @@ test('the workout of the day is done with a break in it, and the day counts it',
   await expect.poll(() => scoreOf(page)).toMatch(/\d/);
 });
 
-test('a step that is measured in time leads to the next one by itself', async () => {
+test('continues with the next step when a timed step is over', async () => {
   const page = await beginAs('איתן מזרחי');
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.goto('/workout/chair-wakeup');
   await begin(page);
-  expect(await page.getByTestId('exercise-demo-poster').count()).toBe(1);
+  await page.getByTestId('exercise-demo-poster').waitFor();
   expect(await page.getByTestId('exercise-demo-video').count()).toBe(0);
   // After the countdown.
   await page.getByText(he.workoutStudio.phase.work, { exact: true }).waitFor();
   await page.evaluate(() => window.pretendPhone?.clock.pass(45_000));
   await sees(page, `${stepOf(2)} 5`);
-  // For who only hears what changes.
+  // Announced to screen readers.
   await page
     .getByText(new RegExp(`^${he.workoutStudio.phase.rest}, \\d+ ${he.sleep.secondsUnit}\\. `))
     .waitFor({ state: 'attached' });

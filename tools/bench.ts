@@ -1,8 +1,11 @@
 import { readdirSync } from 'node:fs';
 import type { Row } from './bench/row';
-import { leaveAll } from './timing/lived-in-page';
+import { closeUsedBrowsers } from './timing/used-browsers';
 
-/** Each figure stands beside its floor: what the same work costs with nothing of ours around it. */
+/**
+ * Runs all benchmarks, or the one that is named. Each result is shown beside its floor: the time of
+ * the same work without the application's code.
+ */
 const wanted = process.argv[2];
 const rows: Row[] = [];
 try {
@@ -13,7 +16,7 @@ try {
     rows.push(...(await bench()));
   }
 } finally {
-  await leaveAll();
+  await closeUsedBrowsers();
 }
 console.table(
   rows.map(({ what, ms, floor, floorMs }) => ({

@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core';
 import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
-import { openBrowser, PHONE, PLACE } from '../e2e/browser';
-import { connectSteps, introduce, lookAt, signInAs } from '../e2e/people';
-import { serve } from '../e2e/server';
+import { liveIn } from '@/testing/lived/live-in-page';
+import { openBrowser, PHONE, PLACE } from './browser/launch';
+import { connectSteps, introduce, lookAt, signInAs } from './browser/people';
+import { serve } from './browser/server';
 import { buildPage } from './build-page';
-import { liveIn } from './timing/lived-in-page';
 
 /** Takes the README's screenshots, with a record of three weeks. */
 const today = dateKeyOf(new Date(), PLACE.timezoneId);

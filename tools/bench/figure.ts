@@ -1,10 +1,10 @@
-import { openBrowser } from '../../e2e/browser';
+import { openBrowser } from '../browser/launch';
 import { bundleForPage } from '../bundle-for-page';
 import type { Row } from './row';
 
 declare const figure: typeof import('../figure-page');
 
-/** The instructor draws 24 frames a second: each may take 41 ms, and should take far less. */
+/** Times the instructor's frames. At 24 frames a second each may take 41 ms. */
 export async function bench(): Promise<Row[]> {
   const content = await bundleForPage({ entryPoints: ['tools/figure-page.tsx'] }, 'figure');
   const browser = await openBrowser();

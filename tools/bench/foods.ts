@@ -1,4 +1,5 @@
-import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import { he } from '@/i18n/he';
+import { afterDays, TEN_YEARS } from '../timing/used-browsers';
 import { keyUntilDrawn, openUntilSeen, pressUntilSeen } from '../timing/watched-page';
 import { median, type Row } from './row';
 
@@ -12,23 +13,29 @@ const timeLibrary = (days: number) =>
       const { page } = await openUntilSeen(context, address, 'נועה');
       await page.waitForLoadState('networkidle');
       await page.getByTestId('tab-journal').click();
-      const library = page.getByRole('button', { name: 'מאגר מזון וארוחות קבועות' });
-      taken.open.push(await pressUntilSeen(page, library.first(), 'הקבועים שלך'));
+      const library = page.getByRole('button', { name: he.foodLibrary.open });
+      taken.open.push(await pressUntilSeen(page, library.first(), he.foodLibrary.frequent));
       const tab = (name: string) => page.getByRole('tab', { name });
-      taken.fixed.push(await pressUntilSeen(page, tab('ארוחות קבועות'), 'מוצרים · '));
-      await tab('חיפוש').click();
-      const field = page.getByLabel('שם מוצר, מותג או ברקוד');
+      taken.fixed.push(
+        await pressUntilSeen(
+          page,
+          tab(he.foodLibrary.fixedMeals),
+          `${he.foodLibrary.productsCount} · `,
+        ),
+      );
+      await tab(he.foodLibrary.searchTab).click();
+      const field = page.getByLabel(he.foodLibrary.searchPlaceholder);
       await field.fill('גבינ');
       await field.press('Enter');
       await page.getByText('קוטג׳').first().waitFor();
-      // The first letter also takes away everything that was found.
+      // The first letter also clears the results.
       taken.key.push(await keyUntilDrawn(field, 'ה'));
       await page.close();
     }
     return { open: median(taken.open), fixed: median(taken.fixed), key: median(taken.key) };
   });
 
-/** Nobody should wait longer for having eaten more. */
+/** Times the food library with a large history against a small one. */
 export async function bench(): Promise<Row[]> {
   const after = await timeLibrary(TEN_YEARS);
   const before = await timeLibrary(WEEK);

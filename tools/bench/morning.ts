@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
-import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import { he } from '@/i18n/he';
+import { afterDays, TEN_YEARS } from '../timing/used-browsers';
 import { openUntilSeen, pressUntilSeen } from '../timing/watched-page';
 import { median, type Row } from './row';
 
@@ -7,7 +8,7 @@ const ROUNDS = 5;
 const WEEK = 7;
 const HOURS = 8;
 
-/** Until now, so that the page's clock can go on as if nothing had happened. */
+/** Sleeps until the present, then returns the page to the real clock. */
 const sleep = (page: Page) =>
   page.evaluate(async (hours) => {
     await window.pretendPhone?.night.sleep({ hours });
@@ -23,19 +24,17 @@ const getUp = (days: number) =>
       await page.evaluate((hours) => {
         window.pretendPhone?.clock.set(new Date(Date.now() - hours * 3_600_000));
       }, HOURS);
-      const up = page.getByRole('button', { name: 'קמתי' });
-      await page.getByRole('button', { name: 'לילה טוב' }).click();
+      const up = page.getByRole('button', { name: he.sleep.iAmUp });
+      await page.getByRole('button', { name: he.sleep.goodNight }).click();
       await up.waitFor();
       await sleep(page);
-      taken.push(
-        await pressUntilSeen(page, up, 'לוחצים כשהולכים לישון, והטלפון מודד תנועה עד הבוקר.'),
-      );
+      taken.push(await pressUntilSeen(page, up, he.sleep.goodNightBody));
     }
     await page.close();
     return median(taken);
   });
 
-/** A night is stored before somebody who got up has looked twice. */
+/** Times saving a night, from the press on the button to the next screen. */
 export async function bench(): Promise<Row[]> {
   return [
     {

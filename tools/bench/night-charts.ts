@@ -1,16 +1,19 @@
-import { openBrowser, PHONE } from '../../e2e/browser';
+import { openBrowser, PHONE } from '../browser/launch';
 import { bundleForPage } from '../bundle-for-page';
 import type { Row } from './row';
 
 declare const nights: typeof import('../night-page');
 
-/** A report has 100 ms from the press, and a frame 16. A phone takes several times as long. */
+/**
+ * Times drawing and scrolling a night's report. The goals are 100 ms, and 16 ms a frame, on a phone
+ * that is several times slower.
+ */
 export async function bench(): Promise<Row[]> {
   const content = await bundleForPage({ entryPoints: ['tools/night-page.tsx'] }, 'nights');
   const browser = await openBrowser();
   try {
     const page = await browser.newPage({ viewport: PHONE });
-    // A page without an address may keep nothing.
+    // Storage is only available to pages with an origin.
     await page.route('**', (route) =>
       route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }),
     );

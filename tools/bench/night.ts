@@ -2,13 +2,13 @@ import { loadDeferredSleepHistory } from '@/sleep/history/sleep-history';
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { analyzeNightEvidence } from '@/sleep/report/evidence/night-evidence';
+import { HEAVY_USER } from '@/testing/lived/heavy-user';
 import { sampleNights } from '@/testing/sample-nights';
-import { HEAVY_USER } from '../heavy-user';
 import { median, type Row, timed } from './row';
 
 const OWNER = { ...HEAVY_USER, today: '2026-12-31' };
 
-/** The screen cannot be touched or drawn for that long: the longest work between two turns. */
+/** The longest time between two pauses, during which the screen cannot respond. */
 async function longestHold(load: (yieldToUi: () => Promise<void>) => Promise<unknown>) {
   let longest = 0;
   let start = performance.now();
@@ -21,7 +21,7 @@ async function longestHold(load: (yieldToUi: () => Promise<void>) => Promise<unk
   return Math.max(longest, performance.now() - start);
 }
 
-/** A frame lasts 16 ms. A phone needs about ten times as long as the machine that measures. */
+/** Times the analysis of nights. A frame lasts 16 ms; a phone takes about ten times as long. */
 export async function bench(): Promise<Row[]> {
   const month = sampleNights(OWNER);
   const restless = month.find(({ kind }) => kind === 'snoring');

@@ -1,4 +1,6 @@
-import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import { counted } from '@/i18n/counted';
+import { he } from '@/i18n/he';
+import { afterDays, TEN_YEARS } from '../timing/used-browsers';
 import { openUntilSeen, pressUntilSeen } from '../timing/watched-page';
 import { median, type Row } from './row';
 
@@ -7,24 +9,32 @@ const WEEK = 7;
 
 const tab = (name: string) => `[data-testid="tab-${name}"]`;
 
-/** Pressed one after another on a page that was just opened, each until what matters of it is seen. */
+/** Pressed in this order after a start, each timed until its text is drawn. */
 const PRESSES = [
-  { what: 'the workouts', pressed: tab('workout'), awaited: 'ממשיכים מאיפה שעצרת' },
-  { what: 'the friends', pressed: tab('friends'), awaited: 'קלוריות שתועדו היום' },
+  { what: 'the workouts', pressed: tab('workout'), awaited: he.workoutJourney.continueTitle },
+  { what: 'the friends', pressed: tab('friends'), awaited: he.groups.recordedCalories },
   { what: 'the journal', pressed: tab('journal'), awaited: 'יוגורט עם גרנולה ובננה' },
-  { what: 'steps', pressed: tab('steps-tab'), awaited: 'ממוצע ליום' },
+  { what: 'steps', pressed: tab('steps-tab'), awaited: he.stepsDashboard.average },
   { what: 'the medicines', pressed: tab('vitamins-tab'), awaited: 'מגנזיום' },
-  { what: 'the cigarettes', pressed: tab('smoking-tab'), awaited: 'ימים בלי עישון' },
-  { what: 'the report of last night', pressed: tab('sleep-tab'), awaited: 'הלילה שלך' },
-  { what: 'insights', pressed: tab('insights'), awaited: 'מתוך 7 לילות' },
+  { what: 'the cigarettes', pressed: tab('smoking-tab'), awaited: he.smoking.freeDaysTitle },
+  {
+    what: 'the report of last night',
+    pressed: tab('sleep-tab'),
+    awaited: he.sleep.reportYourNight,
+  },
+  {
+    what: 'insights',
+    pressed: tab('insights'),
+    awaited: `${he.common.of} ${counted(7, 'nights')}`,
+  },
   {
     what: 'a month of insights',
-    pressed: '[role="tab"][aria-label="חודש"]',
-    awaited: 'מתוך 30 לילות',
+    pressed: `[role="tab"][aria-label="${he.common.month}"]`,
+    awaited: `${he.common.of} ${counted(30, 'nights')}`,
   },
-  { what: 'the weight', pressed: tab('weight-tab'), awaited: 'מגמת המשקל' },
-  { what: 'the screen time', pressed: tab('screen-time-tab'), awaited: 'סך הכול בתקופה' },
-  { what: 'the blood tests', pressed: tab('labs-tab'), awaited: 'העלאת בדיקה' },
+  { what: 'the weight', pressed: tab('weight-tab'), awaited: he.weightTracking.chartTitle },
+  { what: 'the screen time', pressed: tab('screen-time-tab'), awaited: he.screenTime.totalPeriod },
+  { what: 'the blood tests', pressed: tab('labs-tab'), awaited: he.labs.upload },
 ];
 
 const pressAll = (days: number) =>
@@ -42,7 +52,7 @@ const pressAll = (days: number) =>
     return taken.map(median);
   });
 
-/** Nobody should wait longer for having written more. */
+/** Times opening each section with ten years of data against one week. */
 export async function bench(): Promise<Row[]> {
   const after = await pressAll(TEN_YEARS);
   const before = await pressAll(WEEK);

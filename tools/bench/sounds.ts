@@ -5,7 +5,7 @@ const HOURS = 8;
 const HOUR_MS = 3_600_000;
 const READING_MS = 100;
 
-/** Breathes, and snores every other quarter of an hour. */
+/** Breathing, with snoring in every second quarter of an hour. */
 function loudnessAt(t: number): number {
   const isSnoring = t % (HOUR_MS / 2) < HOUR_MS / 4 && t % 4000 < 1000;
   return isSnoring ? -25 - (t % 700) / 100 : -60 + 5 * Math.sin((Math.PI * t) / 2000);
@@ -17,7 +17,7 @@ async function meter(fromMs: number, toMs: number): Promise<number[]> {
   return numbers;
 }
 
-/** The screen cannot be touched or drawn for that long. */
+/** The longest time during which the event loop is blocked. */
 async function longestTurn(work: () => Promise<unknown>): Promise<number> {
   let longest = 0;
   let isOver = false;
@@ -34,7 +34,7 @@ async function longestTurn(work: () => Promise<unknown>): Promise<number> {
   return longest;
 }
 
-/** A frame lasts 16 ms. A phone needs about ten times as long as the machine that measures. */
+/** Times the analysis of a recording. A frame lasts 16 ms; a phone takes about ten times as long. */
 export async function bench(): Promise<Row[]> {
   const stretches = await Promise.all(
     Array.from({ length: HOURS * 2 }, (_, index) =>

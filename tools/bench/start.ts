@@ -1,5 +1,5 @@
 import { serveEmptyPage } from '../timing/empty-page';
-import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import { afterDays, TEN_YEARS } from '../timing/used-browsers';
 import { openUntilSeen } from '../timing/watched-page';
 import { median, type Row } from './row';
 
@@ -11,7 +11,7 @@ export function bench(): Promise<Row[]> {
     const empty = await serveEmptyPage();
     const today: number[] = [];
     const floor: number[] = [];
-    // The browser keeps compiled scripts once people have stayed with them a few times.
+    // The browser caches compiled scripts after a few visits.
     for (let round = -3; round < ROUNDS; round += 1) {
       for (const { taken, at, text } of [
         { taken: today, at: address, text: 'נועה' },

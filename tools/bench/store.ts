@@ -11,17 +11,17 @@ import { getDailySteps } from '@/store/health-samples';
 import { getMeals } from '@/store/meals';
 import { SqliteStore } from '@/store/sqlite-store';
 import { openTestDatabase } from '@/testing/database';
+import { stepSamples } from '@/testing/lived/body';
+import { livedDay } from '@/testing/lived/days';
+import { HEAVY_USER, liveThrough } from '@/testing/lived/heavy-user';
 import { recordStatements } from '@/testing/recorded-database';
 import { importSamples } from '@/testing/samples';
-import { HEAVY_USER, liveThrough } from '../heavy-user';
-import { stepSamples } from '../lived/body';
-import { livedDay } from '../lived/days';
 import { ROUNDS, type Row, timed } from './row';
 
 const TODAY = '2026-12-31';
 const MONTH_AGO = addDays(TODAY, -29);
 
-/** The very statements a task sent, prepared once and run with nothing around them. */
+/** Times the statements that a task sent, prepared once and run without the store. */
 function replay(sql: DatabaseSync, sent: readonly Statement[]) {
   const prepared = sent.map(({ text, params }) => ({
     statement: sql.prepare(text),
@@ -60,7 +60,7 @@ export async function bench(years = 10): Promise<Row[]> {
     "a day's score": () => getDayScore(store, ownerId, TODAY, scoring),
     '30 days of steps': () => getDailySteps(store, ownerId, MONTH_AGO, TODAY, timeZone),
     '30 measured nights': () => getNights(store, ownerId, MONTH_AGO, TODAY),
-    // Every round brings news, so that everything is written.
+    // Each round has new values, since unchanged ones are not written.
     'importing 30 days of samples': (round) =>
       importSamples(
         store,

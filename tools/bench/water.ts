@@ -1,12 +1,13 @@
 import type { Page } from 'playwright-core';
+import { he } from '@/i18n/he';
 import { serveEmptyPage } from '../timing/empty-page';
-import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import { afterDays, TEN_YEARS } from '../timing/used-browsers';
 import { openUntilSeen, pressUntilChanged } from '../timing/watched-page';
 import { median, type Row } from './row';
 
 const ROUNDS = 9;
 
-/** Presses the first button of that name again and again; each press changes the text. */
+/** Times repeated presses on a button until the text changes. */
 async function pressAgain(page: Page, button: string | RegExp, text: RegExp) {
   const taken: Awaited<ReturnType<typeof pressUntilChanged>>[] = [];
   const pressed = page.getByRole('button', { name: button }).first();
@@ -24,8 +25,12 @@ async function pressAgain(page: Page, button: string | RegExp, text: RegExp) {
 
 export function bench(): Promise<Row[]> {
   return afterDays(TEN_YEARS, async (context, address) => {
-    const today = await openUntilSeen(context, address, 'שתייה');
-    const water = await pressAgain(today.page, '+ כוס 200', /^[\d.,]+ (ליטר|מ״ל)$/);
+    const today = await openUntilSeen(context, address, he.today.waterCard);
+    const water = await pressAgain(
+      today.page,
+      `+ ${he.hydration.addCup} 200`,
+      new RegExp(`^[\\d.,]+ (${he.common.litres}|${he.common.ml})$`),
+    );
     const empty = await serveEmptyPage();
     const blank = await openUntilSeen(context, empty.address, 'ריק');
     const least = await pressAgain(blank.page, /ריק/, /ריק/);

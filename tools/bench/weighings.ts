@@ -1,16 +1,21 @@
 import type { Page } from 'playwright-core';
 import { formatDate } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import { addDays, dateKeyOf } from '@/store/days';
-import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import { afterDays, TEN_YEARS } from '../timing/used-browsers';
 import { openUntilSeen, pressUntilSeen } from '../timing/watched-page';
 import { median, type Row } from './row';
 
 const ROUNDS = 7;
 
-/** From the press on a period until its line, which begins on that day, is drawn. */
+/** Times the press on a period until its chart is drawn, recognised by its first date. */
 function choosePeriod(page: Page, name: string, days: number) {
   const start = formatDate(addDays(dateKeyOf(new Date()), 1 - days));
-  return pressUntilSeen(page, page.getByRole('button', { name }), `${start} עד`);
+  return pressUntilSeen(
+    page,
+    page.getByRole('button', { name }),
+    `${start} ${he.weightTracking.rangeTo}`,
+  );
 }
 
 export function bench(): Promise<Row[]> {
@@ -18,10 +23,10 @@ export function bench(): Promise<Row[]> {
     const all: number[] = [];
     const month: number[] = [];
     const { page } = await openUntilSeen(context, address, 'נועה');
-    await pressUntilSeen(page, page.getByTestId('tab-weight-tab'), 'מגמת המשקל');
+    await pressUntilSeen(page, page.getByTestId('tab-weight-tab'), he.weightTracking.chartTitle);
     for (let round = 0; round < ROUNDS; round += 1) {
-      all.push(await choosePeriod(page, 'כל התקופה', TEN_YEARS));
-      month.push(await choosePeriod(page, '30 יום', 30));
+      all.push(await choosePeriod(page, he.weightTracking.periodAll, TEN_YEARS));
+      month.push(await choosePeriod(page, he.weightTracking.period30, 30));
     }
     await page.close();
     const what = 'the line of ten years of weighings';

@@ -1,5 +1,7 @@
+import { he } from '@/i18n/he';
+import { stepOf } from '../browser/people';
 import { serveEmptyPage } from '../timing/empty-page';
-import { afterDays, TEN_YEARS } from '../timing/lived-in-page';
+import { afterDays, TEN_YEARS } from '../timing/used-browsers';
 import {
   longestFrame,
   openUntilSeen,
@@ -8,22 +10,22 @@ import {
 } from '../timing/watched-page';
 import { median, type Row } from './row';
 
-/** Four steps, each with a clip. */
+/** A workout with four steps, each with a video. */
 const WORKOUT = '/workout/taichi-cloud-hands';
 
-/** Whoever moves sees every hesitation of the clip, and presses once for each step. */
+/** Times the frames beside a running video, and the press that leads to the next step. */
 export function bench(): Promise<Row[]> {
   return afterDays(TEN_YEARS, async (context, address) => {
-    const acknowledge = 'הבנתי, להמשיך בכל זאת';
+    const acknowledge = he.workout.acknowledgeNotReviewed;
     const { page } = await openUntilSeen(context, `${address}${WORKOUT}`, acknowledge);
     await page.getByRole('button', { name: acknowledge }).click();
-    await page.getByRole('button', { name: 'מתחילים', exact: true }).click();
+    await page.getByRole('button', { name: he.workout.start, exact: true }).click();
     await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0);
     const frame = await longestFrame(page);
     const finish = page.getByTestId('workout-complete-step');
     const presses: number[] = [];
     for (const next of [2, 3, 4]) {
-      presses.push(await pressUntilSeen(page, finish, `שלב ${next} מתוך 4`));
+      presses.push(await pressUntilSeen(page, finish, `${stepOf(next)} 4`));
     }
     await page.close();
 

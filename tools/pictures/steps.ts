@@ -1,8 +1,8 @@
 import { spawnSync } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
-import { openBrowser } from '../../e2e/browser';
 import { EXERCISES, type Exercise, type ExerciseStep } from '../../src/catalogue';
+import { openBrowser } from '../browser/launch';
 import { bundleForPage } from '../bundle-for-page';
 import { requireFfmpeg } from './output/ffmpeg';
 

@@ -2,7 +2,7 @@ import { join } from 'node:path';
 import { listen } from '../../server/listen';
 import { buildOnce } from '../build-page';
 
-/** What the framework alone takes, built and served like the application's own page. */
+/** A page with the framework alone, built and served like the application, for comparison. */
 export async function serveEmptyPage() {
   const folder = 'build/empty-page';
   buildOnce({

@@ -1,4 +1,4 @@
-/** Runs inside the page: only there is it known when something has been drawn. */
+/** Runs inside the page, where the moment of drawing can be measured. */
 
 let pressedAt = 0;
 addEventListener(
@@ -9,7 +9,7 @@ addEventListener(
   true,
 );
 
-/** The screens behind the one in front stay in the page, without a use. */
+/** Ignores screens in the background, which stay mounted. */
 function isSeen(text: string): boolean {
   const texts = document.createTreeWalker(document, NodeFilter.SHOW_TEXT);
   while (texts.nextNode()) {
@@ -21,12 +21,11 @@ function isSeen(text: string): boolean {
 
 const PATIENCE_MS = 30_000;
 
-/** What never comes is told of: nobody can see a page that is waited for in vain. */
+/** Rejects after a while, since a benchmark's page is not visible. */
 function untilDrawn(isThere: () => boolean, awaited: string): Promise<void> {
   return new Promise((resolve, reject) => {
     const end = performance.now() + PATIENCE_MS;
-    // Looks right before a frame is drawn, and answers right after: before the page goes on to what
-    // it draws later.
+    // Checks right before a frame is drawn, and resolves right after it, before other tasks run.
     const look = () => {
       if (isThere()) void scheduler.postTask(resolve, { priority: 'user-blocking' });
       else if (performance.now() < end) requestAnimationFrame(look);
@@ -36,24 +35,24 @@ function untilDrawn(isThere: () => boolean, awaited: string): Promise<void> {
   });
 }
 
-/** In ms since the page was asked for. */
+/** In ms since the navigation started. */
 export async function untilSeen(text: string): Promise<number> {
   await untilDrawn(() => isSeen(text), `"${text}" is there`);
   return performance.now();
 }
 
-/** In ms since the press; to be called before it. */
+/** In ms since the press. Call it before the press. */
 export async function fromPressUntilSeen(text: string): Promise<number> {
   return (await untilSeen(text)) - pressedAt;
 }
 
-/** The same, for a text that the press is to change. */
+/** The same, until a text disappears. */
 export async function fromPressUntilChanged(text: string): Promise<number> {
   await untilDrawn(() => !isSeen(text), `"${text}" is gone`);
   return performance.now() - pressedAt;
 }
 
-/** From a key until the page has answered it; to be called before it. */
+/** In ms from a key until the next drawn frame. Call it before the key. */
 export function fromKeyUntilDrawn(): Promise<number> {
   return new Promise((resolve) => {
     const answer = (event: Event) =>
@@ -62,7 +61,7 @@ export function fromKeyUntilDrawn(): Promise<number> {
   });
 }
 
-/** The longest wait between two frames during so many ms: a screen draws one every 17. */
+/** The longest time between two frames during so many ms. Without delays it is 17 ms. */
 export function longestFrame(during: number): Promise<number> {
   return new Promise((resolve) => {
     const end = performance.now() + during;

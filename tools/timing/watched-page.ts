@@ -3,13 +3,13 @@ import { bundleForPage } from '../bundle-for-page';
 
 declare const watch: typeof import('./watch');
 
-/** Every page of the browser tells from now on when something has been drawn. */
+/** Adds the timing functions of `watch.ts` to every page that opens from now on. */
 export async function watchPages(context: BrowserContext) {
   const script = await bundleForPage({ entryPoints: ['tools/timing/watch.ts'] }, 'watch');
   await context.addInitScript({ content: `${script}; globalThis.watch = watch;` });
 }
 
-/** From an empty tab until the text is seen. */
+/** Opens a new page and times it until the text is drawn. */
 export async function openUntilSeen(context: BrowserContext, address: string, text: string) {
   const page = await context.newPage();
   await page.goto(address, { waitUntil: 'commit' });
@@ -23,10 +23,10 @@ export async function pressUntilSeen(page: Page, pressed: Locator, text: string)
   return seen;
 }
 
-/** Long enough for whatever follows from a press. */
+/** Enough for all work that a press causes. */
 const SETTLED_MS = 400;
 
-/** Until the text is another one, and how long scripts ran for it all. */
+/** Times a press until the text changes, and the scripts that it runs. */
 export async function pressUntilChanged(page: Page, pressed: Locator, text: string) {
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Performance.enable');

@@ -31,7 +31,7 @@ type Pending = { resolve(result: unknown): void; reject(reason: Error): void };
 
 const pending = new Map<number, Pending>();
 
-/** The clock of the pretend phone waits for the database. */
+/** Lets the pretend phone wait until everything that was asked is answered. */
 export const isDatabaseBusy = () => pending.size > 0;
 
 function startWorker() {

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { onReset, persistentState } from './persistent-state';
 
-/** Shorter timers wait for the server or for input, which take as long as ever: they follow the real clock. */
+/** Shorter timers wait for something real, such as a response, and follow the real clock. */
 const LONG_TIMER_MS = 30_000;
 
 // The real ones, which are replaced below.

@@ -3,6 +3,7 @@ import { backgroundTasks } from './background-tasks';
 import { camera } from './camera';
 import { clock } from './clock';
 import { equipmentOfPhone } from './equipment';
+import { untilIdle } from './idle';
 import { resetAll, subscribe } from './persistent-state';
 import './loudspeaker';
 import { motion } from './motion';
@@ -48,6 +49,7 @@ const pretendPhone = {
     },
   },
   record,
+  untilIdle,
   subscribe,
   reset: resetAll,
 };

@@ -1,6 +1,6 @@
-import { isDatabaseBusy } from '../database/index.web';
 import { ringing } from './alarm-ring';
 import { clock } from './clock';
+import { untilIdle } from './idle';
 import { motion, type Turn } from './motion';
 import { deliverDue } from './notifications/delivery';
 import { read } from './notifications/state';
@@ -58,29 +58,24 @@ function longestLeap(): number {
     : Math.min(WAKING_LEAP_MS, untilAlarm);
 }
 
-/** Long enough for timers without a delay, by which long work lets the page draw. */
-const TURN_MS = 5;
-
-/**
- * Resolves when the page has done what the last leap set off, however slow the machine: no task
- * waits for its turn, and the database has answered everything.
- */
-async function untilPageRests() {
-  do await scheduler.postTask(() => undefined, { priority: 'background', delay: TURN_MS });
-  while (isDatabaseBusy());
-}
+/** The pause between two leaps where somebody watches: whatever shows the phone is drawn after each. */
+const WATCHED_PAUSE_MS = 25;
 
 /** What the sleeper does. The application lives through the night as it would by itself. */
 export const night = {
   courses: () => Object.keys(courses) as NightCourse[],
 
-  /** From now on, until the phone rings or the hours are over. */
+  /**
+   * From now on, until the phone rings or the hours are over. The clock waits for the page after each
+   * leap, so a night has the same course on every machine.
+   */
   async sleep({ hours = 8, course = 'calm', speed = Number.POSITIVE_INFINITY }: Night = {}) {
     const start = Date.now();
     const end = start + hours * 60 * MINUTE_MS;
     motion.turn(...turnsOf(course, start, hours * 60));
+    const pauseMs = Number.isFinite(speed) ? WATCHED_PAUSE_MS : undefined;
     let leaptAt = performance.now();
-    await untilPageRests();
+    await untilIdle(pauseMs);
     while (Date.now() < end && !ringing()) {
       const sinceLeap = performance.now() - leaptAt;
       leaptAt += sinceLeap;
@@ -88,7 +83,7 @@ export const night = {
       const due = Math.floor((speed - 1) * sinceLeap);
       clock.pass(Math.min(due, longestLeap(), end - Date.now()));
       deliverDue();
-      await untilPageRests();
+      await untilIdle(pauseMs);
     }
     motion.cancelUpcoming();
     return { wokenByAlarm: ringing() !== null };

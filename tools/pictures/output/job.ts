@@ -1,7 +1,7 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import type { Page } from 'playwright-core';
-import { openBrowser } from '../../../e2e/browser';
+import { openBrowser } from '../../browser/launch';
 
 /** A file to generate, rendered in a browser page. */
 export type Job = { file: string; make: (page: Page) => Promise<Buffer> };

@@ -2,19 +2,19 @@ import { addDays, type DateKey, rangeDays } from '@/store/days';
 import { sampleNights, storeNights } from '@/testing/sample-nights';
 import { importSamples } from '@/testing/samples';
 import type { TestStore } from '@/testing/stores';
-import { activityOf, bloodTestOf, stepSamples, weighingOf, workoutOf } from './lived/body';
-import { type LivedOwner, livedDay } from './lived/days';
-import { mealsOf, ownFoods } from './lived/food';
-import { cigarettesOf, dosesOf, drinksOf, medicineCabinet, plannedOf } from './lived/habits';
+import { activityOf, bloodTestOf, stepSamples, weighingOf, workoutOf } from './body';
+import { type LivedOwner, livedDay } from './days';
+import { mealsOf, ownFoods } from './food';
+import { cigarettesOf, dosesOf, drinksOf, medicineCabinet, plannedOf } from './habits';
 
 export const HEAVY_USER: LivedOwner = { ownerId: 'heavy-user', timeZone: 'Asia/Jerusalem' };
 
-/** Each holds every minute. */
+/** Nights with data for every minute. */
 export const MEASURED_NIGHTS = 61;
 
 /**
- * So many days up to today, everything written down. A year brings 4,000 steps samples, 1,500 meals
- * of three items, 2,400 drinks, 4,000 cigarettes, 2,200 doses of medicine, 365 nights and as many
+ * Fills a store with so many days of data, up to today. A year has 4,000 step samples, 1,500 meals
+ * of three items, 2,400 drinks, 4,000 cigarettes, 2,200 doses of medicine, 365 nights, 365
  * weighings, 260 workouts and two blood tests.
  */
 export async function liveThrough(
@@ -52,7 +52,7 @@ export async function liveThrough(
     { into: 'body_measurement', rows: days.map((day) => weighingOf(day, owner)) },
     { into: 'lab_result', rows: days.flatMap((day) => bloodTestOf(day, owner)) },
   ]);
-  // Older ones are never read together, and would take long to write here.
+  // Older nights are never read together, and take long to generate.
   const measured = Math.min(days.length, MEASURED_NIGHTS);
   await storeNights(store, sampleNights({ ...owner, today }, measured));
 }

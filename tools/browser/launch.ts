@@ -24,7 +24,7 @@ const UNPACKED = resolve('node_modules/.cache/browser');
 const FONTS =
   '<fontconfig><dir prefix="relative">../../@expo-google-fonts/heebo</dir></fontconfig>';
 
-/** Its package would unpack it where other users, other projects and broken-off runs do, too. */
+/** Unpacks into the project: the package itself would use the shared temporary folder. */
 function unpackedBrowser(): LaunchOptions {
   if (!existsSync(UNPACKED)) {
     const half = `${UNPACKED}-${process.pid}`;
@@ -35,13 +35,13 @@ function unpackedBrowser(): LaunchOptions {
     execFileSync('tar', ['-x', '-C', half], { input: unpack('al2023.tar') });
     renameSync(half, UNPACKED);
   }
-  // A machine that never had a desktop lacks the libraries it needs, and every font.
+  // Servers lack the libraries and fonts that a browser needs.
   const env: NodeJS.ProcessEnv = { ...process.env, LD_LIBRARY_PATH: `${UNPACKED}/lib` };
   if (!existsSync('/etc/fonts/fonts.conf')) env.FONTCONFIG_FILE = `${UNPACKED}/fonts.conf`;
   return { executablePath: `${UNPACKED}/chromium`, env };
 }
 
-/** A browser of the machine; where there is none, npm has brought one for Linux on a PC. */
+/** Uses an installed browser, or on x64 Linux the one that npm installs. */
 function launchOptions(): LaunchOptions {
   const executablePath = INSTALLED.find((path) => path && existsSync(path));
   if (executablePath) return { executablePath };
@@ -54,12 +54,12 @@ export async function openBrowser(): Promise<Browser> {
   return chromium.launch(launchOptions());
 }
 
-/** The phone keeps the time of the people who use it, wherever the tests run. */
+/** Pages run in the users' time zone, wherever the machine is. */
 export const PLACE = { timezoneId: 'Asia/Jerusalem' };
 
 /**
- * A browser that keeps what its pages store in that folder. Other contexts keep it in the memory of
- * another process, where the database takes several times as long.
+ * Opens a browser that stores its data in a folder. Contexts of `openBrowser` store it in the memory
+ * of another process, which makes the database several times slower.
  */
 export async function openProfile(
   folder: string,

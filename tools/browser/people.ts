@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 
-/** Other tabs stay in the page, out of use, and so do the screens behind the last one. */
+/** Screens in the background stay mounted: this finds the element on the visible one. */
 export const inFront = (page: Page, found: Locator) =>
   found.and(page.locator(':not([inert] *)')).filter({ visible: true }).last();
 
@@ -11,7 +11,7 @@ export const press = (page: Page, name: string | RegExp) =>
 export const sees = (page: Page, text: string | RegExp) =>
   inFront(page, page.getByText(text)).waitFor();
 
-/** Signs in as a person would: the button, the provider's window, an account. */
+/** Signs in with one of the local server's accounts, through the provider's window. */
 export async function signInAs(page: Page, name: string) {
   const opened = page.waitForEvent('popup');
   await press(page, he.auth.continueWithGoogle);
@@ -21,7 +21,7 @@ export async function signInAs(page: Page, name: string) {
 /** "Step 2 of" a workout. */
 export const stepOf = (step: number) => `${he.workout.player.stepOf} ${step} ${he.common.of}`;
 
-/** Answers the questions of the first start, with the name alone. */
+/** Completes the set-up with only a first name. */
 export async function introduce(page: Page, name: string) {
   await press(page, he.onboarding.start);
   await page.getByPlaceholder(he.onboarding.namePlaceholder).fill(name.split(' ')[0] ?? '');
@@ -30,7 +30,7 @@ export async function introduce(page: Page, name: string) {
   for (let step = 1; step < Number(steps); step += 1) await press(page, he.common.next);
 }
 
-/** Goes from the last question by way of the permissions, and lets the phone's steps be read. */
+/** Continues from the end of the set-up to Today, and connects the phone's steps on the way. */
 export async function connectSteps(page: Page) {
   await press(page, he.onboarding.openPermissions);
   await press(page, he.permissionsHub.stepsAction);
@@ -41,7 +41,7 @@ export async function connectSteps(page: Page) {
 
 export const openTab = (page: Page, tab: string) => page.getByTestId(`tab-${tab}`).click();
 
-/** From its section: something to take at one time a day, such as "0800". */
+/** Adds a daily medicine in the open medicines section; the time is typed, such as "0800". */
 export async function addMedicine(page: Page, name: string, time: string) {
   await press(page, he.supplements.add);
   await press(page, he.supplements.medicationKind);
@@ -57,21 +57,21 @@ export async function sleepEightHours(page: Page) {
   await sees(page, he.sleep.recordingNow);
   await page.evaluate(() => window.pretendPhone?.night.sleep({ hours: 8 }));
   await press(page, he.sleep.iAmUp);
-  // The report of an earlier night may be there before this one is stored.
+  // Until this night is saved, the report of an earlier one may be shown.
   await page
     .getByRole('button', { name: he.sleep.iAmUp, exact: true })
     .waitFor({ state: 'detached' });
   await sees(page, he.sleep.reportSleepDuration);
 }
 
-/** One of the pictures that the local server knows. */
+/** Chooses one of the pictures for which the local server has an estimate. */
 export async function choosePicture(page: Page, button: string, name: string) {
   const chooser = page.waitForEvent('filechooser');
   await press(page, button);
   await (await chooser).setFiles(`server/fixtures/photos/${name}.jpg`);
 }
 
-/** Takes the phone out of the pocket at that time, by the clock of wherever it is. */
+/** Returns to the application at that time, in the phone's time zone. */
 export const lookAt = (page: Page, moment: string) =>
   page.evaluate((moment) => {
     window.pretendPhone?.application.leave();

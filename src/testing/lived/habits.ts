@@ -16,7 +16,7 @@ const MEDICINES = [
 
 const idOf = (index: number, { ownerId }: LivedOwner) => `medicine-${ownerId}-${index}`;
 
-/** What is taken, and when the phone tells it. */
+/** Medicines and supplements with their reminders. */
 export function medicineCabinet(owner: LivedOwner, since: string): Change[] {
   const reminders = MEDICINES.map(
     ({ times, kind }, index): SupplementReminder => ({
@@ -55,7 +55,7 @@ export function medicineCabinet(owner: LivedOwner, since: string): Change[] {
   ];
 }
 
-/** Everything but the last dose of today, which is still to come. */
+/** All doses except today's last one. */
 export function dosesOf(day: LivedDay, owner: LivedOwner): TestRow<'supplement_log'>[] {
   return MEDICINES.flatMap((medicine, index) =>
     medicine.times
@@ -85,7 +85,7 @@ export function drinksOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'bever
   }));
 }
 
-/** Twelve a day, until somebody begins to smoke less. */
+/** Falls from twelve a day to five during the last two months. */
 export function cigarettesOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'cigarette_entry'>[] {
   const count = Math.min(12, 5 + Math.floor(day.ago / 8)) - Math.floor(day.chance() * 3);
   const apart = (13 * 60) / count;

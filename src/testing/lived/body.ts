@@ -4,7 +4,7 @@ import { roundTo } from '@/store/rounding';
 import type { TestRow } from '@/testing/stores';
 import { type LivedDay, type LivedOwner, oneOf } from './days';
 
-/** Hour by hour from six in the morning, of a day's steps. */
+/** The share of a day's steps in each hour from 06:00, in percent. */
 const WALKED = [4, 14, 8, 4, 5, 9, 8, 5, 6, 15, 22];
 
 export function stepSamples(day: LivedDay, { ownerId }: LivedOwner, revision = 1): HealthSample[] {
@@ -30,7 +30,7 @@ export function stepSamples(day: LivedDay, { ownerId }: LivedOwner, revision = 1
   }));
 }
 
-/** Six kilograms less than before it was written down, most of them lost in the last year. */
+/** Falls by six kilograms, most of them in the last year. */
 export function weighingOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'body_measurement'> {
   const value = 77.5 - 6 * Math.exp(-day.ago / 200) + 0.6 * (day.chance() - 0.5);
   return {
@@ -44,7 +44,7 @@ export function weighingOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'bod
   };
 }
 
-/** Years ago, today, and what the laboratory calls usual. */
+/** The first and the current value, and the reference range. */
 const BLOOD: Partial<
   Record<AnalyteId, readonly [then: number, now: number, low: number, high: number]>
 > = {
@@ -64,7 +64,7 @@ const BLOOD: Partial<
 
 const HALF_A_YEAR = 182;
 
-/** Twice a year, every value of them. */
+/** A full blood test every half year. */
 export function bloodTestOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'lab_result'>[] {
   if (day.ago % HALF_A_YEAR !== 12) return [];
   const kept = Math.exp(-day.ago / 700);
@@ -91,7 +91,7 @@ export function bloodTestOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'la
 
 const WORKOUTS = ['taichi-open-close', 'chair-wakeup', 'band-posture'] as const;
 
-/** Most days have one; today's was left in the middle. */
+/** On most days; today's is paused. */
 export function workoutOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'workout_session'>[] {
   if (day.ago > 0 && day.chance() < 0.3) return [];
   const minutes = 8 + Math.floor(day.chance() * 8);
@@ -114,7 +114,7 @@ export function workoutOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'work
   ];
 }
 
-/** A swim a week. */
+/** A weekly swim. */
 export function activityOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'manual_activity'>[] {
   if (day.ago % 7 !== 2) return [];
   const id = `swim-${ownerId}-${day.date}`;

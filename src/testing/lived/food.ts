@@ -59,7 +59,7 @@ export function mealsOf(day: LivedDay, { ownerId }: LivedOwner) {
   const meals: TestRow<'meal'>[] = [];
   const items: TestRow<'meal_item'>[] = [];
   for (const { slot, hour, dishes } of MENU) {
-    // Today's are known to whoever looks for them.
+    // Today's dishes are fixed, so that tests can look for them.
     const [title, ...servings] = (day.ago === 0 && dishes[0]) || oneOf(dishes, day);
     const id = `meal-${ownerId}-${day.date}-${slot}`;
     const at = day.at(hour, Math.floor(day.chance() * 50));
@@ -73,7 +73,7 @@ export function mealsOf(day: LivedDay, { ownerId }: LivedOwner) {
   return { meals, items };
 }
 
-/** A thousand foods in ten years, some of them favourites, and a fixed meal every ten days. */
+/** 100 used foods a year, a fifth of them favourites, and a fixed meal every ten days. */
 export function ownFoods(days: readonly LivedDay[], { ownerId }: LivedOwner): Change[] {
   const usedAt = days.at(-1)?.at(12) ?? '';
   const products = times(Math.ceil(days.length / 3.65)).flatMap((index) => {

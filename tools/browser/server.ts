@@ -1,16 +1,16 @@
 import { copyFileSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { listen } from '../server/listen';
-import { PAGE_FOLDER } from '../tools/build-page';
+import { listen } from '../../server/listen';
+import { PAGE_FOLDER } from '../build-page';
 
 let ahead = 0;
-/** For what takes days. The phones have clocks of their own. */
+/** For tests that span several days; each phone has its own clock. */
 export function setServerClock(moment: Date) {
   ahead = moment.getTime() - Date.now();
 }
 
-/** A server with accounts of its own. Its folder goes when it is closed. */
+/** Starts a local server with new accounts. Closing it deletes its folder. */
 export async function serve() {
   const folder = mkdtempSync(join(tmpdir(), 'ovra-'));
   const dataFile = join(folder, 'server.db');
@@ -26,9 +26,9 @@ export async function serve() {
   return {
     address,
     folder,
-    /** Copies all accounts into that file. */
+    /** Copies the accounts to a file. */
     save: (file: string) => copyFileSync(dataFile, file),
-    /** Goes on at the same address with the accounts of that file. */
+    /** Restarts at the same address with the accounts of a file. */
     async restore(file: string) {
       await server.close();
       copyFileSync(file, dataFile);

@@ -3,21 +3,21 @@ import { randomFrom } from '@/testing/random-from';
 
 export type LivedOwner = { ownerId: string; timeZone: string };
 
-/** One day of somebody who writes everything down. */
+/** A day for which data is generated. */
 export type LivedDay = {
   date: DateKey;
-  /** How many days ago it was. */
+  /** Days before today. */
   ago: number;
-  /** The instant at which a clock on the wall shows it, on the hours around which no clock changes. */
+  /** The instant of a local time; not for the early hours in which clocks change. */
   at(hour: number, minute?: number): string;
-  /** Between 0 and 1, the same whenever the day is lived again. */
+  /** Pseudo-random between 0 and 1, with the same sequence for the same date. */
   chance(): number;
 };
 
 const HOUR_MS = 3_600_000;
 
 export function livedDay(date: DateKey, ago: number, timeZone: string): LivedDay {
-  // From the next midnight: a clock that changes does so early in the morning.
+  // Counted back from the next midnight, since clocks change early in the morning.
   const midnight = startOfZonedDay(addDays(date, 1), timeZone).getTime();
   return {
     date,
