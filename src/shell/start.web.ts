@@ -1,12 +1,16 @@
-import '@expo/metro-runtime';
 import './zod-settings.web';
 import './tasks';
 import './start-address.web';
-import { App } from 'expo-router/build/qualified-entry';
-import { renderRootComponent } from 'expo-router/build/renderRootComponent';
+import { createElement } from 'react';
+import { createRoot } from 'react-dom/client';
 import { followPhoneClock } from '@/platform/pretend-phone/clock';
 import { WholeGallery } from './whole-gallery';
 
 followPhoneClock();
-// The gallery shows what there is to the people who build screens.
-renderRootComponent(window.location.pathname.startsWith('/gallery') ? WholeGallery : App);
+const root = document.getElementById('root');
+// The gallery shows the component kit to developers, without the application around it.
+if (root && window.location.pathname.startsWith('/gallery')) {
+  createRoot(root).render(createElement(WholeGallery));
+} else {
+  require('expo-router/entry');
+}

@@ -1,0 +1,3 @@
+// Background tasks have to be defined before the router starts.
+import './tasks';
+import 'expo-router/entry';
