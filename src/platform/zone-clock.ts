@@ -1,20 +1,9 @@
 export const DEFAULT_TIMEZONE = 'Asia/Jerusalem';
 
-/** Newer engines know at once what time it is where; the first formatter takes them 20 ms. */
-type Clocks = {
-  Now: { timeZoneId(): string };
-  ZonedDateTime: new (ns: bigint, zone: string) => { offsetNanoseconds: number };
-};
-const { Temporal } = globalThis as { Temporal?: Clocks };
-
-const zonedMoment = ({ ZonedDateTime }: Clocks, ms: number, zone: string) =>
-  new ZonedDateTime(BigInt(ms) * BigInt(1_000_000), zone);
-
 /** Whether this JavaScript engine knows the time zone. */
 export function isTimeZone(timeZone: string): boolean {
   try {
-    if (Temporal) zonedMoment(Temporal, 0, timeZone);
-    else new Intl.DateTimeFormat('en-US', { timeZone });
+    new Intl.DateTimeFormat('en-US', { timeZone });
     return true;
   } catch {
     return false;
@@ -28,7 +17,7 @@ const clocks = new Map<string, Intl.DateTimeFormat>();
 
 /** The phone's time zone, or the default one if the engine does not know it. */
 export function timeZoneOfPhone(): string {
-  const zone = Temporal?.Now.timeZoneId() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone;
+  const zone = new Intl.DateTimeFormat().resolvedOptions().timeZone;
   return clocks.has(zone) || isTimeZone(zone) ? zone : DEFAULT_TIMEZONE;
 }
 
@@ -60,7 +49,6 @@ function wallClock(instant: Date, zone: string) {
 }
 
 function exactOffsetMs(ms: number, zone: string): number {
-  if (Temporal) return zonedMoment(Temporal, ms, zone).offsetNanoseconds / 1_000_000;
   const wall = wallClock(new Date(ms), zone);
   const asUtc = Date.UTC(wall.year, wall.month - 1, wall.day, wall.hour, wall.minute, wall.second);
   return asUtc - Math.floor(ms / 1000) * 1000;
