@@ -1,8 +1,7 @@
 import { useNavigationState } from 'expo-router/react-navigation';
-import type { PropsWithChildren } from 'react';
+import { Activity, type PropsWithChildren } from 'react';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SessionContext, useSession } from '@/auth/use-session';
-import { PausableView } from '@/platform/pausable-view';
 import { AppContext, useApp } from '@/screen/use-app';
 import { ThemeContext, useTheme } from '@/ui/theme';
 
@@ -13,9 +12,9 @@ import { ThemeContext, useTheme } from '@/ui/theme';
 export function TabScene({ name, children }: PropsWithChildren<{ name: string }>) {
   const isOpen = useNavigationState(({ routes, index }) => routes[index]?.name === name);
   return (
-    <PausableView mode={isOpen ? 'visible' : 'hidden'}>
+    <Activity mode={isOpen ? 'visible' : 'hidden'}>
       <ContextRelay>{children}</ContextRelay>
-    </PausableView>
+    </Activity>
   );
 }
 
