@@ -1,7 +1,9 @@
-/** The message of a JSON syntax error quotes the text, which may be personal data. */
+/** The messages of these errors quote what could not be read, which may be personal data. */
+const QUOTING = ['SyntaxError', 'ZodError'];
+
 function describe(reason: unknown): string {
-  if (reason instanceof SyntaxError) return reason.name;
-  return reason instanceof Error ? `${reason.name}: ${reason.message}` : typeof reason;
+  if (!(reason instanceof Error)) return typeof reason;
+  return QUOTING.includes(reason.name) ? reason.name : `${reason.name}: ${reason.message}`;
 }
 
 /**
