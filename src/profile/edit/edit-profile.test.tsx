@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
@@ -107,6 +107,8 @@ test('saves a new name while offline, and sends it with the next press', async (
   expect(router.back).not.toHaveBeenCalled();
 
   isOnline = true;
+  // The warning can appear a moment before the effect that enables the button again.
+  await act(async () => undefined);
   save();
   await screenLeft();
   expect(received).toEqual([{ displayName: 'דניאלה' }]);
