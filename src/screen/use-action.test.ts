@@ -31,7 +31,7 @@ test('keeps the failure until the next run', async () => {
   expect(result.current).toMatchObject({ failure: null, result: 'done' });
 });
 
-test('whoever comes back to a tab is not told once more', async () => {
+test('forgets the result when its tab is hidden', async () => {
   let mode: 'visible' | 'hidden' = 'visible';
   const wrapper = ({ children }: PropsWithChildren) => createElement(Activity, { mode, children });
   const { result, rerender } = renderHook(() => useAction(async () => 'done'), { wrapper });

@@ -14,7 +14,7 @@ const now = () => RealDate.now() + offset.get();
 
 let passedMs = 0;
 
-/** Time since the page began. Unlike the clock, it does not change when somebody sets the time. */
+/** Time since the page began. Unlike the clock, it does not change when the time is set. */
 export const monotonicTime = (): number => performance.now() + passedMs;
 
 const PhoneDate = new Proxy(RealDate, {

@@ -58,7 +58,7 @@ function longestLeap(): number {
     : Math.min(WAKING_LEAP_MS, untilAlarm);
 }
 
-/** The pause between two leaps where somebody watches: whatever shows the phone is drawn after each. */
+/** The pause between two leaps of a night that is watched, so that the page draws after each. */
 const WATCHED_PAUSE_MS = 25;
 
 /** What the sleeper does. The application lives through the night as it would by itself. */
