@@ -14,10 +14,10 @@ export type HabitOverview = {
 };
 
 type HabitRecords = {
-  meals: readonly MealRow[];
-  drinks: readonly BeverageEntryRow[];
-  cigarettes: readonly CigaretteEntryRow[];
-  smokeFree: readonly SmokeFreeDayRow[];
+  meals: readonly Pick<MealRow, 'ownerId' | 'date' | 'status' | 'deletedAt'>[];
+  drinks: readonly Pick<BeverageEntryRow, 'ownerId' | 'date' | 'volumeMl' | 'deletedAt'>[];
+  cigarettes: readonly Pick<CigaretteEntryRow, 'ownerId' | 'date' | 'deletedAt'>[];
+  smokeFree: readonly Pick<SmokeFreeDayRow, 'ownerId' | 'date'>[];
 };
 
 const NO_RECORDS: HabitRecords = { meals: [], drinks: [], cigarettes: [], smokeFree: [] };
@@ -58,10 +58,13 @@ export async function loadHabitOverview(
   if (!from || !to) return summarizeHabitRecords(ownerId, [], NO_RECORDS);
   const ofDays = { where: { ownerId }, between: { column: 'date', from, to } } as const;
   const [meals, drinks, cigarettes, smokeFree] = await Promise.all([
-    store.all('meal', ofDays),
-    store.all('beverage_entry', ofDays),
-    store.all('cigarette_entry', ofDays),
-    store.all('smoke_free_day', ofDays),
+    store.all('meal', { ...ofDays, columns: ['ownerId', 'date', 'status', 'deletedAt'] }),
+    store.all('beverage_entry', {
+      ...ofDays,
+      columns: ['ownerId', 'date', 'volumeMl', 'deletedAt'],
+    }),
+    store.all('cigarette_entry', { ...ofDays, columns: ['ownerId', 'date', 'deletedAt'] }),
+    store.all('smoke_free_day', { ...ofDays, columns: ['ownerId', 'date'] }),
   ]);
   return summarizeHabitRecords(ownerId, days, { meals, drinks, cigarettes, smokeFree });
 }
