@@ -1,7 +1,5 @@
 import { z } from 'zod';
 import { ANALYTE_IDS } from '@/store/analytes';
-import { dateKeyOf } from '@/store/days';
-import { isSampleDay } from '@/store/lab-values';
 
 export const labExtractionRequest = z.strictObject({ documentRef: z.string(), locale: z.string() });
 export type LabDocument = z.output<typeof labExtractionRequest>;
@@ -13,18 +11,9 @@ export const labAiStatus = z.strictObject({
   provider: z.literal('gemini'),
 });
 
-/** Where each day begins first. */
-const EARLIEST_TIME_ZONE = 'Pacific/Kiritimati';
-
-/** An impossible date becomes null, and the user is asked for it. The results stay valid. */
-const sampleDay = z
-  .string()
-  .refine((text) => isSampleDay(text, dateKeyOf(new Date(), EARLIEST_TIME_ZONE)))
-  .nullable()
-  .catch(null);
-
 export const labExtraction = z.strictObject({
-  sampledAt: sampleDay,
+  /** As read from the document. Checked when the report is saved. */
+  sampledAt: z.string().nullable(),
   results: z
     .array(
       z.strictObject({

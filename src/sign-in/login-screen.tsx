@@ -15,7 +15,7 @@ export function LoginScreen() {
   if (state.kind === 'ready') return <SignInView methods={state.methods} />;
   if (state.kind === 'checking') {
     return (
-      <SignInPage>
+      <SignInPage scroll={false}>
         <StateView state="loading" title={auth.checkingMethods} />
       </SignInPage>
     );

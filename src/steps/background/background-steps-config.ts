@@ -26,6 +26,6 @@ export function checkConfig(input: unknown): StepsBackgroundConfig {
 }
 
 /** The generation distinguishes this configuration from earlier ones with the same values. */
-export function asNewGeneration(config: StepsBackgroundConfig): StoredStepsConfig {
-  return { ...config, generation: `${Date.now()}:${Math.random()}` };
+export function asNewGeneration(config: StepsBackgroundConfig, call: number): StoredStepsConfig {
+  return { ...config, generation: `${Date.now()}:${call}:${Math.random()}` };
 }

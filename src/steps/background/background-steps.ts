@@ -33,6 +33,8 @@ const replaceConfig = newestWins(inTurn);
  */
 type Marker = { kind: 'trusted' } | { kind: 'blocked' } | { kind: 'written'; generation: string };
 let marker: Marker = { kind: 'trusted' };
+/** Calls of `configureStepsTask` in this process. */
+let calls = 0;
 
 const readStored = (store: Store) => readRecord(store, stepsTaskRecord);
 
@@ -46,6 +48,8 @@ export async function configureStepsTask(
 ): Promise<boolean> {
   if (!isCurrent()) return false;
   marker = { kind: 'blocked' };
+  calls += 1;
+  const call = calls;
 
   return replaceConfig(async (isNewestCall) => {
     const isNewest = () => isNewestCall() && isCurrent();
@@ -57,7 +61,7 @@ export async function configureStepsTask(
       if (!isNewest()) return false;
       try {
         return config
-          ? await enable(store, previous, asNewGeneration(checkConfig(config)), isNewest)
+          ? await enable(store, previous, asNewGeneration(checkConfig(config), call), isNewest)
           : await disable(store, isNewest);
       } catch (error) {
         await changeRecord(store, stepsTaskRecord, () => previous).catch(
