@@ -21,5 +21,5 @@ export function createAiProvider(
 ): AiProvider {
   const baseUrl = serverAddress();
   if (mode === 'demo' || baseUrl === '') return new DemoAiProvider();
-  return new ServerAiProvider({ baseUrl, getAuthToken, ownerContext });
+  return new ServerAiProvider({ baseUrl, model: null }, getAuthToken, ownerContext);
 }

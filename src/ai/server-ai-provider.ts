@@ -35,11 +35,11 @@ const CONSENT_HEADERS = {
 /** The owner for whom the service was created, and whether that is still the current one. */
 export type AiOwnerContext = { ownerId: string; isCurrent(): boolean };
 
-type ServerAiOptions = {
+type ServerAiConfig = {
   /** Without a trailing "/". */
   baseUrl: string;
-  getAuthToken: () => Promise<string | null>;
-  ownerContext?: AiOwnerContext;
+  /** Null if the server chooses it. */
+  model: string | null;
 };
 
 type Call = {
@@ -53,17 +53,17 @@ type Call = {
 
 /** Sends requests to the server's AI endpoints, for one owner and only with consent. */
 export class ServerAiProvider implements AiProvider {
-  private readonly options: ServerAiOptions;
-
-  constructor(options: ServerAiOptions) {
-    this.options = options;
-  }
+  constructor(
+    private readonly config: ServerAiConfig,
+    private readonly getAuthToken: () => Promise<string | null>,
+    private readonly ownerContext?: AiOwnerContext,
+  ) {}
 
   info() {
     return {
       id: 'server',
       isLive: true,
-      model: null,
+      model: this.config.model,
       promptVersion: AI_PROMPT_VERSION,
       noteKey: 'ai.serverNotice',
     } as const;
@@ -118,7 +118,7 @@ export class ServerAiProvider implements AiProvider {
 
   /** Checks in this order, so that nothing is sent for a former owner or without consent. */
   private async post(call: Call): Promise<unknown> {
-    const { getAuthToken, ownerContext } = this.options;
+    const { config, getAuthToken, ownerContext } = this;
     const { signal, ownerId = ownerContext?.ownerId } = call;
 
     const isCurrent = () =>
@@ -148,7 +148,7 @@ export class ServerAiProvider implements AiProvider {
     }, call.timeoutMs);
     signal?.addEventListener('abort', stop);
     try {
-      const sent = fetch(this.options.baseUrl + call.path, {
+      const sent = fetch(config.baseUrl + call.path, {
         method: 'POST',
         signal: control.signal,
         headers: {

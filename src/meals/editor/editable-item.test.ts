@@ -42,6 +42,7 @@ test.each([
   { from: { ...chicken, amount: 4995 }, direction: 1, amount: 5000 },
   { from: { ...portion, amount: 0.5 }, direction: -1, amount: 0.1 },
   { from: { ...portion, amount: 1.1 }, direction: -1, amount: 0.6 },
+  { from: { ...portion, amount: 0.05 }, direction: -1, amount: 0.05 },
   { from: typing('amount', ['200']), direction: 1, amount: 210 },
 ] as const)('a step of $direction gives an amount of $amount', ({ from, direction, amount }) => {
   expect(stepItemAmount(from, direction, 0.5)).toMatchObject({ amount, edited: 1 });

@@ -57,11 +57,8 @@ export const updatePayload = ({
   ...item
 }: MealItemDraft): MealItemInput => item;
 
-const MIN_AMOUNT = 0.1;
-
 /** Sets the amount, and scales the nutrients with it. */
-function scaleItemAmount(item: MealItemDraft, newAmount: number): MealItemDraft {
-  const amount = Math.min(MEAL_LIMITS.amount, Math.max(MIN_AMOUNT, newAmount));
+function scaleItemAmount(item: MealItemDraft, amount: number): MealItemDraft {
   const scaledFrom = item.scaledFrom ?? item;
   const factor = scaledFrom.amount > 0 ? amount / scaledFrom.amount : 1;
   return { ...item, ...scaleMealNutrition(scaledFrom, factor), amount, scaledFrom, edited: 1 };

@@ -1,6 +1,5 @@
-import { type ReactNode, useState } from 'react';
-import { he } from '@/i18n/he';
-import { Button, Deferred, Stack, space } from '@/ui';
+import { type ReactNode, startTransition, useEffect, useState } from 'react';
+import { Deferred, Stack, space } from '@/ui';
 
 type DeferredCardsProps = { initialCount?: number; children: readonly ReactNode[] };
 
@@ -14,20 +13,15 @@ export function DeferredCards({ initialCount = 2, children }: DeferredCardsProps
   );
 }
 
-const PAGE_SIZE = 20;
+const STEP = 20;
 
 type CardListProps<Row> = { rows: readonly Row[]; children: (row: Row) => ReactNode };
 
-/** A list in pages, each of which is added with a button. */
+/** A list of any length. Its cards appear step by step, since hundreds at once would block the screen. */
 export function CardList<Row>({ rows, children }: CardListProps<Row>) {
-  const { common } = he;
-  const [count, setCount] = useState(PAGE_SIZE);
-  return (
-    <Stack gap={space.lg}>
-      <DeferredCards>{rows.slice(0, count).map(children)}</DeferredCards>
-      {count < rows.length ? (
-        <Button variant="ghost" label={common.more} onPress={() => setCount(count + PAGE_SIZE)} />
-      ) : null}
-    </Stack>
-  );
+  const [count, setCount] = useState(STEP);
+  useEffect(() => {
+    if (count < rows.length) startTransition(() => setCount(count + STEP));
+  }, [count, rows.length]);
+  return <DeferredCards>{rows.slice(0, count).map(children)}</DeferredCards>;
 }

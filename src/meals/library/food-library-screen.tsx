@@ -28,31 +28,27 @@ import { WhenLoaded } from './when-loaded';
 export function FoodLibraryScreen() {
   const { foodLibrary } = he;
   const library = useFoodLibrary();
-  const { segment, saved } = library;
-  const countOf = (count: number | undefined) => (count === undefined ? '' : ` (${count})`);
   return (
     <Screen maxWidth={820}>
       <Stack gap={space.lg}>
         <Introduction library={library} />
-        <Segmented
-          accessibilityLabel={foodLibrary.title}
-          value={segment}
-          onChange={library.openSegment}
-          options={[
-            { value: 'search', label: foodLibrary.searchTab },
-            { value: 'quick', label: foodLibrary.quickAccess },
-            {
-              value: 'favorites',
-              label: foodLibrary.favorites + countOf(saved.data?.favoriteCount),
-            },
-            {
-              value: 'fixedMeals',
-              label: foodLibrary.fixedMeals + countOf(saved.data?.fixedMealCount),
-            },
-          ]}
-        />
-        <WhenLoaded reading={saved}>
-          {({ quick }) => <Segment library={library} quick={quick} />}
+        <WhenLoaded reading={library.saved}>
+          {({ quick, favoriteCount, fixedMealCount }) => (
+            <>
+              <Segmented
+                accessibilityLabel={foodLibrary.title}
+                value={library.segment}
+                onChange={library.openSegment}
+                options={[
+                  { value: 'search', label: foodLibrary.searchTab },
+                  { value: 'quick', label: foodLibrary.quickAccess },
+                  { value: 'favorites', label: `${foodLibrary.favorites} (${favoriteCount})` },
+                  { value: 'templates', label: `${foodLibrary.fixedMeals} (${fixedMealCount})` },
+                ]}
+              />
+              <Segment library={library} quick={quick} />
+            </>
+          )}
         </WhenLoaded>
       </Stack>
       {/* Below the page, so that it is visible at any scroll position and moves nothing. */}
@@ -86,7 +82,7 @@ function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAcc
         {segment === 'search' ? <SearchResults library={library} /> : null}
         {segment === 'quick' ? <QuickAccessView library={library} rows={quick} /> : null}
         {segment === 'favorites' ? <FavoriteList library={library} /> : null}
-        {segment === 'fixedMeals' ? <FixedMealList library={library} /> : null}
+        {segment === 'templates' ? <FixedMealList library={library} /> : null}
       </ScrollAnchor>
     </>
   );

@@ -20,7 +20,7 @@ import { useFoodEstimate } from './use-food-estimate';
 import { useFoodSearch } from './use-food-search';
 import { useSavedFoods } from './use-saved-foods';
 
-type LibrarySegment = 'search' | 'quick' | 'favorites' | 'fixedMeals';
+type LibrarySegment = 'search' | 'quick' | 'favorites' | 'templates';
 
 type Params = MealRouteParams & { barcode?: string | string[] };
 
@@ -46,9 +46,12 @@ export function useFoodLibrary() {
       title: mealContext ? foodLibrary.aiAddedToSelectedMeal : foodLibrary.aiAddedToday,
     })),
   );
-  const search = useFoodSearch(() => {
-    estimation.reset();
-    showNotice(null);
+  const search = useFoodSearch({
+    onEdit: estimation.reset,
+    onSearch() {
+      estimation.reset();
+      showNotice(null);
+    },
   });
 
   const barcode = normalizeFoodBarcode(firstOf(params.barcode) ?? '');
@@ -127,7 +130,7 @@ export function useFoodLibrary() {
       writeBasket(async ({ rows, title }) => {
         await saveMealTemplate(store, ownerId, title, basketItems(rows));
         basket.empty();
-        openSegment('fixedMeals');
+        openSegment('templates');
         return { tone: 'success', title: foodLibrary.templateSaved };
       }),
   };

@@ -35,8 +35,15 @@ function appendPage(earlier: Results, next: Results): Results {
   return { ...next, products: [...earlier.products, ...added] };
 }
 
-/** Searches the catalogue by name or barcode. `onChange` is called when the text or the search changes. */
-export function useFoodSearch(onChange: () => void) {
+type SearchEvents = {
+  /** The text was edited. */
+  onEdit: () => void;
+  /** A search has started. */
+  onSearch: () => void;
+};
+
+/** Searches the catalogue by name or barcode. */
+export function useFoodSearch({ onEdit, onSearch }: SearchEvents) {
   const [search, setSearch] = useState<Search>({
     text: '',
     query: '',
@@ -64,9 +71,15 @@ export function useFoodSearch(onChange: () => void) {
   function start(text: string) {
     const query = text.trim();
     if (query.length < MIN_QUERY_LENGTH) return;
-    onChange();
-    // The previous results stay until the new ones arrive.
-    setSearch((now) => ({ ...now, text, query, state: 'searching' }));
+    onSearch();
+    // The previous results stay until the new ones arrive, but no more of them can be loaded.
+    setSearch((now) => ({
+      ...now,
+      text,
+      query,
+      state: 'searching',
+      found: { ...now.found, total: 0 },
+    }));
     load(query, 1, NO_RESULTS);
   }
 
@@ -76,7 +89,7 @@ export function useFoodSearch(onChange: () => void) {
     changeText(text: string) {
       // Cancels the running search.
       startTask();
-      onChange();
+      onEdit();
       setSearch((now) => ({ ...now, text, state: 'untouched', found: NO_RESULTS }));
     },
     submit: () => start(text),
