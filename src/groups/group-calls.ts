@@ -1,10 +1,9 @@
-import { ApiError, isApiError } from '@/api/api-error';
+import { isApiError } from '@/api/api-error';
 import type { GroupRecord, InviteRecord } from '@/api/group-schemas';
 import { createGroup, createInvite, getMyGroups, joinGroup } from '@/api/groups';
 import type { OwnedCallOptions } from '@/api/request';
 import { he } from '@/i18n/he';
 import { checkInviteCode, messageForCodeProblem } from './invite-codes';
-import { validInviteLinkCode } from './invite-links';
 import { classifyJoinError, type JoinFailure, messageForJoinFailure } from './join-failure';
 
 /** Reads for screens, which show a failure themselves. */
@@ -86,20 +85,9 @@ export async function createMyGroup(
   return resultOf(createGroupOnce(typed, options), unlessOffline(createFailed));
 }
 
-/** Rejects an invite whose code does not fit into a link, since it could not be shared. */
-async function createLinkedInvite(
-  groupId: string,
-  options: OwnedCallOptions,
-): Promise<InviteRecord> {
-  const invite = await createInvite(groupId, options);
-  if (!validInviteLinkCode(invite.code)) throw new ApiError('invalidResponse');
-  return invite;
-}
-
-/** Creates an invite whose code always fits into an invite link. */
 export function createGroupInvite(
   groupId: string,
   options: OwnedCallOptions,
 ): Promise<GroupCallResult<InviteRecord>> {
-  return resultOf(createLinkedInvite(groupId, options), unlessOffline(inviteFailed));
+  return resultOf(createInvite(groupId, options), unlessOffline(inviteFailed));
 }

@@ -7,12 +7,15 @@ type GroupNotLoadedProps = {
   reading: Pick<AsyncDataState<unknown>, 'error' | 'loading' | 'reload'>;
   /** Adds a back button, for screens that are not tabs. */
   onBack?: () => void;
+  /** Says below the title why it could not be loaded. */
+  withReason?: boolean;
 };
 
 /** Loading or error state of a group, in place of its content. */
 export function GroupNotLoaded({
   reading: { error, loading, reload },
   onBack,
+  withReason = true,
 }: GroupNotLoadedProps) {
   const { common, groups, states } = he;
   if (loading) return <StateView state="loading" title={groups.loading} />;
@@ -21,7 +24,7 @@ export function GroupNotLoaded({
     <StateView
       state={known?.isNetworkIssue ? 'offline' : 'error'}
       title={groups.errors.loadFailed}
-      body={known?.message ?? states.errorBody}
+      body={withReason ? (known?.message ?? states.errorBody) : undefined}
       actionLabel={common.retry}
       onAction={reload}
       secondaryLabel={onBack && common.back}

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { Activity } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
@@ -128,6 +128,18 @@ test.each([
   expect(await screen.findByText(shown)).toBeTruthy();
   expect(await pendingGroupInvite()).toBe(kept);
   expect(router.replace.mock.calls).toEqual(leadsTo);
+});
+
+test('keeps the pending invite when the screen is closed while joining', async () => {
+  openAt('/group/join', { code: 'ABCD2345' });
+  const answer = Promise.withResolvers<unknown>();
+  api.joinGroup.mockReturnValueOnce(answer.promise);
+  await show(JoinGroupLinkScreen);
+  await press(groups.joinAction);
+  cleanup();
+  await act(async () => answer.resolve(group('b')));
+  expect(api.joinGroup.mock.lastCall?.[1].signal.aborted).toBe(true);
+  expect(await pendingGroupInvite()).toBe('ABCD2345');
 });
 
 test.each([

@@ -67,14 +67,20 @@ test.each([
   expect(await createMyGroup(' משפחה ', own)).toMatchObject(result);
 });
 
-test('rejects an invite whose code does not fit into a link', async () => {
+test.each([
+  { when: 'the server answers', answer: () => Response.json({ code: 'ABCD2345' }), isOk: true },
+  { when: 'the server refuses', answer: () => new Response(null, { status: 403 }), isOk: false },
+])('creates an invite when $when: $isOk', async ({ answer, isOk }) => {
   await callAs('dana');
-  const responses = ['ABCD2345', '<script>'].map((code) => Response.json({ code }));
-  vi.stubGlobal('fetch', async () => responses.shift());
-  const created = await createGroupInvite('family', own);
-  expect(created).toMatchObject({ ok: true, value: { code: 'ABCD2345' } });
+  vi.stubGlobal('fetch', async () => answer());
+  const created = { ok: true, value: { code: 'ABCD2345' } };
+  const failed = { ok: false, message: errors.inviteFailed };
+  expect(await createGroupInvite('family', own)).toMatchObject(isOk ? created : failed);
+});
+
+test('an invite is shared as a link, which has room for eight characters only', () => {
   expect(inviteShareMessage('ABCD2345')).toContain(link);
-  expect(await createGroupInvite('family', own)).toMatchObject({ message: errors.inviteFailed });
+  expect(() => inviteShareMessage('ABCD23456')).toThrow('Invalid invitation code');
 });
 
 test('the group average counts eligible members only, and an empty id matches no row', () => {

@@ -3,7 +3,6 @@ import { useApp } from '@/screen/use-app';
 import type { AsyncDataState } from '@/screen/use-async-data';
 
 /** Label and action of a refresh link. Besides reloading, it uploads the owner's own numbers. */
-
 export function useRefreshLink(reading: Pick<AsyncDataState<unknown>, 'loading' | 'reload'>) {
   const { syncGroupSharing } = useApp();
   const { refresh, refreshingData } = he.groups;

@@ -3,7 +3,7 @@ import { files } from '@/platform/files';
 import { pictures } from '@/platform/pictures';
 import type { ProfileRow } from '@/store/tables/profile';
 
-/** * Limits of the server: 256 KiB for the photo, and 16 KiB for the thumbnail in base64. */
+/** Limits of the server: 256 KiB for the photo, and 16 KiB for the thumbnail in base64. */
 const LARGEST_FILE = 262_144;
 const LONGEST_PHOTO = 349_530;
 const LONGEST_THUMBNAIL = 21_850;

@@ -55,15 +55,15 @@ const allowSharing = (isAllowed: boolean) =>
 
 test('sends the current name, once, after earlier attempts have failed', async () => {
   server = offline;
-  expect(await sendDisplayChoice(store, 'dana')).toBe(false);
+  expect(await sendDisplayChoice(store, 'dana')).toBe('waiting');
   await rename('דנה לוי');
-  expect(await updateDisplayProfile(store, 'dana')).toBe(false);
+  expect(await updateDisplayProfile(store, 'dana')).toBe('waiting');
 
   server = answering(true);
-  expect(await sendUnsentDisplayProfile(store, 'dana')).toBe(true);
+  expect(await sendUnsentDisplayProfile(store, 'dana')).toBe('sent');
   expect(names).toEqual(['דנה לוי']);
   onRequest.mockClear();
-  expect(await sendUnsentDisplayProfile(store, 'dana')).toBe(true);
+  expect(await sendUnsentDisplayProfile(store, 'dana')).toBe('sent');
   expect(onRequest).not.toHaveBeenCalled();
 });
 
@@ -85,7 +85,7 @@ test.each([
 
 test('sends an edit only when the groups see the profile', async () => {
   server = answering(false);
-  expect(await updateDisplayProfile(store, 'dana')).toBe(true);
+  expect(await updateDisplayProfile(store, 'dana')).toBe('sent');
   expect(names).toEqual([]);
   server = answering(true);
   await updateDisplayProfile(store, 'dana');
@@ -94,7 +94,7 @@ test('sends an edit only when the groups see the profile', async () => {
 
 test('does not retry what the server has refused', async () => {
   server = refusing;
-  expect(await sendDisplayChoice(store, 'dana')).toBe(false);
+  expect(await sendDisplayChoice(store, 'dana')).toBe('refused');
   server = answering(true);
   await sendUnsentDisplayProfile(store, 'dana');
   expect(names).toEqual([]);

@@ -17,32 +17,32 @@ const unsentChange = z.object({
 const unsentChangeOf = ownerRecord(unsentDisplayProfileKey, unsentChange);
 type UnsentChange = z.output<typeof unsentChange>;
 
+/** "waiting": the server was not reached, and `useUnsentDisplayProfile` tries again. */
+type Sending = 'sent' | 'waiting' | 'refused';
+
 /** One request at a time: an older name must not arrive after a newer one. */
 const inTurn = oneAtATime();
 
-/**
- * Shows or hides the owner's name and photo in their groups, as stored in `share_grant`. Resolves
- * with false when the server was not reached: `useUnsentDisplayProfile` then tries again.
- */
-export function sendDisplayChoice(store: Store, ownerId: string): Promise<boolean> {
+/** Shows or hides the owner's name and photo in their groups, as stored in `share_grant`. */
+export function sendDisplayChoice(store: Store, ownerId: string): Promise<Sending> {
   return change(store, ownerId, { publish: true, clearAvatar: false });
 }
 
-/** Updates name and photo after an edit, if the groups see them. Returns as `sendDisplayChoice`. */
+/** Updates name and photo after an edit, if the groups see them. */
 export function updateDisplayProfile(
   store: Store,
   ownerId: string,
   { clearAvatar = false }: { clearAvatar?: boolean } = {},
-): Promise<boolean> {
+): Promise<Sending> {
   return change(store, ownerId, { publish: false, clearAvatar });
 }
 
-/** Sends what could not be sent before; true when nothing is left to send. */
-export function sendUnsentDisplayProfile(store: Store, ownerId: string): Promise<boolean> {
+/** Sends what could not be sent before; "sent" also when there was nothing. */
+export function sendUnsentDisplayProfile(store: Store, ownerId: string): Promise<Sending> {
   return inTurn(() => sendUnsent(store, ownerId));
 }
 
-function change(store: Store, ownerId: string, wanted: UnsentChange): Promise<boolean> {
+function change(store: Store, ownerId: string, wanted: UnsentChange): Promise<Sending> {
   return inTurn(async () => {
     await changeRecord(store, unsentChangeOf(ownerId), (before) => ({
       publish: wanted.publish || before?.publish === true,
@@ -52,13 +52,13 @@ function change(store: Store, ownerId: string, wanted: UnsentChange): Promise<bo
   });
 }
 
-async function sendUnsent(store: Store, ownerId: string): Promise<boolean> {
+async function sendUnsent(store: Store, ownerId: string): Promise<Sending> {
   const unsent = await readRecord(store, unsentChangeOf(ownerId));
-  if (!unsent) return true;
+  if (!unsent) return 'sent';
   const failure = await send(store, ownerId, unsent).catch((error: unknown) => error);
-  const isRetriable = isApiError(failure) && !REFUSALS.includes(failure.kind);
-  if (!isRetriable) await changeRecord(store, unsentChangeOf(ownerId), () => null);
-  return failure === undefined;
+  if (isApiError(failure) && !REFUSALS.includes(failure.kind)) return 'waiting';
+  await changeRecord(store, unsentChangeOf(ownerId), () => null);
+  return failure === undefined ? 'sent' : 'refused';
 }
 
 /** Errors that a retry would not change. */

@@ -75,7 +75,7 @@ export function RemovalList({ title, entries, removeEntry, onDone }: RemovalList
 
 type RemoveButtonProps = { name: string; isRemoved: boolean; onPress: () => void };
 
-/** * Becomes a text once its entry is deleted, but keeps the focus for screen readers. */
+/** Becomes a text once its entry is deleted, but keeps the focus for screen readers. */
 function RemoveButton({ name, isRemoved, onPress }: RemoveButtonProps) {
   const { common } = he;
   const button = useRef<ComponentRef<typeof View>>(null);

@@ -4,6 +4,7 @@ import { logFailure } from '@/platform/log-failure';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useIsMounted } from '@/screen/use-is-mounted';
+import { useLatestTask } from '@/screen/use-latest-task';
 import { joinGroupWithCode } from '../group-calls';
 import { clearGroupInvite, rememberGroupInvite } from '../pending-invite';
 
@@ -17,6 +18,7 @@ export function useInvitation(code: string) {
   const { ownerId, isDemo } = session;
   const router = useRouter();
   const isMounted = useIsMounted();
+  const startTask = useLatestTask();
 
   useEffect(() => {
     rememberGroupInvite(code).catch(logFailure('storing the group invite'));
@@ -27,7 +29,10 @@ export function useInvitation(code: string) {
     if (isMounted()) router.push('/(auth)/login');
   });
   const joining = useAction(async () => {
-    const joined = await joinGroupWithCode(code, { expectedOwnerId: ownerId });
+    const signal = startTask();
+    const joined = await joinGroupWithCode(code, { expectedOwnerId: ownerId, signal });
+    // The screen was closed. The invite is kept, so that it can still be accepted.
+    if (signal.aborted) return null;
     if (!joined.ok && joined.failure !== 'alreadyMember') return joined;
     await forgetInvite(code);
     if (joined.ok && isMounted()) {

@@ -45,7 +45,9 @@ export function FriendProfileScreen() {
           onAction={goBack}
         />
       ) : null}
-      {!data && !isMissing ? <GroupNotLoaded reading={reading} onBack={goBack} /> : null}
+      {!data && !isMissing ? (
+        <GroupNotLoaded reading={reading} onBack={goBack} withReason={false} />
+      ) : null}
       {data ? (
         <Stack gap={space.lg}>
           {error ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}

@@ -90,7 +90,7 @@ function Content({ groupId, group, reading, opensOn }: ContentProps) {
         {section === 'today' ? (
           <MemberList {...memberProps} {...refresh} isOutdated={reading.error !== null} />
         ) : null}
-        {section === 'sharing' ? <OwnSharing {...memberProps} groupName={name} /> : null}
+        {section === 'sharing' && me ? <OwnSharing {...memberProps} groupName={name} /> : null}
         {section === 'week' ? (
           <GroupWeek
             leaderboard={leaderboard}

@@ -11,13 +11,8 @@ test.each([
     row: { average: 0, validDays: 2, eligible: true },
     average: 0,
   },
-  { when: 'another phone has uploaded more days', row: { average: 50, validDays: 3 }, average: 50 },
-  {
-    when: 'the league has fewer days than this phone',
-    row: { average: 5, validDays: 1 },
-    average: 6,
-  },
-  { when: 'the league has no days', row: {}, average: 6 },
+  { when: 'the league does not rank the owner yet', row: { average: 50 }, average: 6 },
+  { when: 'the league has no average', row: { average: null, eligible: true }, average: 6 },
 ])('the average is $average when $when', ({ row, average }) => {
   const rows = [{ userId: 'dana', ...row } as LeaderboardRow];
   expect(myAverage({ weekStart: null, weekEnd: null, status: null, rows }, 'dana', days)).toBe(

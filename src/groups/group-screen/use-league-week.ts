@@ -8,19 +8,14 @@ import { endOfWeek, startOfWeek } from '@/store/days';
 import { averageScore, type DayScore } from '@/store/scoring';
 import { myLeaderboardRow } from '../group-display';
 
-/**
- * The owner's average of the week. Taken from the league once the owner is eligible, or when the
- * league has more days than this phone, because another one uploaded them.
- */
+/** The owner's average of the week: the league's once they are eligible, else this phone's. */
 export function myAverage(
   leaderboard: Leaderboard | null,
   ownerId: string,
   days: readonly DayScore[],
 ): number | null {
   const row = myLeaderboardRow(leaderboard?.rows ?? [], ownerId);
-  const own = averageScore(days);
-  const usesLeague = row?.eligible || (row?.validDays ?? 0) > own.scoredDays;
-  return (usesLeague ? row?.average : null) ?? own.average;
+  return (row?.eligible ? row.average : null) ?? averageScore(days).average;
 }
 
 /** The scores of the league's week, calculated on this phone. */

@@ -2,7 +2,7 @@ import type { InviteRecord } from '@/api/group-schemas';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { Button, Stack, space, Txt } from '@/ui';
-import { groupInviteLink } from '../invite-links';
+import { groupInviteLink, validInviteLinkCode } from '../invite-links';
 import { useGroupInvite } from './use-group-invite';
 
 type GroupInviteProps = {
@@ -53,15 +53,21 @@ export function GroupInvite({ groupId, isManager, withCode = false }: GroupInvit
 function InviteLink({ invite, withCode }: { invite: InviteRecord; withCode: boolean }) {
   const { groups } = he;
   const { code, expiresAt } = invite;
+  // A server may hand out codes of another length: those can only be typed.
+  const hasLink = validInviteLinkCode(code) !== null;
   return (
     <Stack gap={space.xs}>
-      <Txt variant="caption" tone="muted">
-        {groups.inviteLink}
-      </Txt>
-      <Txt selectable testID="group-invite-link" style={{ writingDirection: 'ltr' }}>
-        {groupInviteLink(code)}
-      </Txt>
-      {withCode ? (
+      {hasLink ? (
+        <>
+          <Txt variant="caption" tone="muted">
+            {groups.inviteLink}
+          </Txt>
+          <Txt selectable testID="group-invite-link" style={{ writingDirection: 'ltr' }}>
+            {groupInviteLink(code)}
+          </Txt>
+        </>
+      ) : null}
+      {withCode || !hasLink ? (
         <>
           <Txt variant="caption" tone="muted">
             {groups.inviteCode}

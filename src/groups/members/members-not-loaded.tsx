@@ -1,14 +1,18 @@
 import { he } from '@/i18n/he';
 import { Button, Card, Stack, Txt } from '@/ui';
 
-/** Error card with a retry button, in place of the member list. */
-export function MembersNotLoaded({ onReload }: { onReload: () => void }) {
-  const { common, groups } = he;
+type MembersNotLoadedProps = { onReload: () => void; text?: string };
+
+/** Card with a retry button, in place of members that are missing. */
+export function MembersNotLoaded({
+  onReload,
+  text = he.groups.membersLoadFailed,
+}: MembersNotLoadedProps) {
   return (
     <Card>
       <Stack>
-        <Txt tone="warning">{groups.membersLoadFailed}</Txt>
-        <Button variant="secondary" label={common.retry} onPress={onReload} />
+        <Txt tone="warning">{text}</Txt>
+        <Button variant="secondary" label={he.common.retry} onPress={onReload} />
       </Stack>
     </Card>
   );

@@ -33,6 +33,9 @@ function countOf(value: unknown, most: number): number | null {
   return Number.isFinite(value) ? clamp(most, Math.round(Number(value))) : null;
 }
 
+const invalidRequest = (fields: string[]) =>
+  new ApiError('invalidRequest', undefined, { details: { fields } });
+
 type Defaults = { timezone: string; engineVersion: string; now?: Date };
 
 /** Converts a day into the form that the server accepts. */
@@ -42,7 +45,7 @@ export function buildProgressEntry(
 ): ProgressEntry {
   const { date } = day;
   if (typeof date !== 'string' || !/^\d{4}-\d{2}-\d{2}$/.test(date)) {
-    throw new ApiError('invalidRequest', undefined, { details: { fields: ['date'] } });
+    throw invalidRequest(['date']);
   }
   const state = ProgressEntrySchema.shape.state.catch('pending').parse(day.state);
   const isScored = state === 'scored' && Number.isFinite(day.score);
@@ -58,4 +61,14 @@ export function buildProgressEntry(
     engineVersion: textOr(day.engineVersion, engineVersion),
     deviceUpdatedAt: textOr(day.deviceUpdatedAt, now.toISOString()),
   };
+}
+
+const PROGRESS_UPLOAD_FIELDS = Object.keys(ProgressEntrySchema.shape);
+
+/** Throws when an entry has any other field, since nothing else may leave the phone. */
+export function assertOnlyAllowedFields(entries: readonly object[]): void {
+  const fields = entries
+    .flatMap((entry) => Object.keys(entry))
+    .filter((name) => !PROGRESS_UPLOAD_FIELDS.includes(name));
+  if (fields.length > 0) throw invalidRequest([...new Set(fields)]);
 }

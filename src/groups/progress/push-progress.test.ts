@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
 import { callAs } from '@/testing/account';
 import { createMemoryCursorStorage } from './progress-cursor';
-import { buildProgressEntry, type ProgressDay } from './progress-entry';
+import { assertOnlyAllowedFields, buildProgressEntry, type ProgressDay } from './progress-entry';
 import { pushProgress } from './push-progress';
 
 const now = new Date('2026-03-04T10:00:00Z');
@@ -22,6 +22,15 @@ test.each<{ day: ProgressDay; sent: object }>([
   },
 ])('sends $day as $sent', ({ day, sent }) => {
   expect(buildProgressEntry({ date, ...day }, defaults)).toMatchObject(sent);
+});
+
+test('refuses fields that may not be uploaded, and names each once', () => {
+  const entry = buildProgressEntry({ date }, defaults);
+  const entries = [entry, { ...entry, weightKg: 82 }, { ...entry, weightKg: 81, note: 'sick' }];
+  expect(() => assertOnlyAllowedFields([entry])).not.toThrow();
+  expect(() => assertOnlyAllowedFields(entries)).toThrow(
+    expect.objectContaining({ details: { fields: ['weightKg', 'note'] } }),
+  );
 });
 
 let batches: number[];

@@ -2,7 +2,7 @@ import { ApiError, isApiError } from '@/api/api-error';
 import { postProgress } from '@/api/progress';
 import { contentHash } from '@/store/content-hash';
 import { type CursorStorage, createMemoryCursorStorage } from './progress-cursor';
-import { buildProgressEntry, type ProgressDay } from './progress-entry';
+import { assertOnlyAllowedFields, buildProgressEntry, type ProgressDay } from './progress-entry';
 
 const PROGRESS_BATCH_SIZE = 60;
 /** The server's limit for one request. */
@@ -57,6 +57,7 @@ export async function pushProgress({
   while (sent < queue.length && !error) {
     const batch = queue.slice(sent, sent + size).map(({ entry }) => entry);
     try {
+      assertOnlyAllowedFields(batch);
       await postProgress(batch, { expectedOwnerId: ownerId, timeoutMs: SYNC_TIMEOUT_MS, signal });
       sent += batch.length;
     } catch (reason) {

@@ -96,7 +96,6 @@ type Publication = {
 };
 
 /** Returns a function that replaces a group's photos of the owner; false if nothing had changed. */
-
 export function createGroupMealPhotoPublisher() {
   const thumbnailsOf = createThumbnails();
   const published = new Map<string, { wanted: string[]; shown: string[] }>();

@@ -25,7 +25,6 @@ export type MergedSummary = {
   /** The numbers that the group should see. */
   summary: SharingSummary;
   /** What this phone has contributed so far: needed for the next merge. */
-
   reported: SharingSummary;
   /** False when the group already sees this summary. */
   hasChanged: boolean;

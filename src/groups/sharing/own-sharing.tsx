@@ -1,3 +1,4 @@
+import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import type { GroupMembersProps } from '../members/member-list';
 import { MembersNotLoaded } from '../members/members-not-loaded';
@@ -10,7 +11,10 @@ export function OwnSharing(props: OwnSharingProps) {
   const { groupId, groupName, members, onReload } = props;
   const { ownerId } = useApp().session;
   const me = members?.find(({ userId }) => userId === ownerId);
-  if (!me) return <MembersNotLoaded onReload={onReload} />;
+  if (!me) {
+    const text = members ? he.friends.emptyGroupBody : undefined;
+    return <MembersNotLoaded onReload={onReload} text={text} />;
+  }
   return (
     <GroupSharingControls groupId={groupId} groupName={groupName} member={me} onSaved={onReload} />
   );

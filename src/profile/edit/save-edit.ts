@@ -22,7 +22,7 @@ export type EditOutcome =
 
 type App = Pick<AppContextValue, 'store' | 'session' | 'timeZone' | 'today' | 'reloadProfile'>;
 
-/** * Saves the form. The display profile is sent only if it differs from `opened`. */
+/** Saves the form. The display profile is sent only if it differs from `opened`. */
 export async function saveEdit(
   app: App,
   profile: ProfileRow,
@@ -47,8 +47,8 @@ export async function saveEdit(
     clearAvatar ||
     edit.patch.displayName !== opened.displayName ||
     edit.patch.avatarUri !== opened.avatarUri;
-  const isShown = isNewToGroups
+  const sending = isNewToGroups
     ? await updateDisplayProfile(store, ownerId, { clearAvatar })
     : await sendUnsentDisplayProfile(store, ownerId);
-  return { kind: isShown ? 'saved' : 'not-shown' };
+  return { kind: sending === 'sent' ? 'saved' : 'not-shown' };
 }

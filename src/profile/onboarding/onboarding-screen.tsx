@@ -48,15 +48,16 @@ export function OnboardingScreen() {
 }
 
 function SaveFailure({ error }: { error: OnboardingSaveError }) {
-  const { onboarding, profile, states } = he;
+  const { onboarding, privacy, profile, states } = he;
   const titles = {
     appearance: profile.studioAppearanceSaveFailed,
-    sharing: onboarding.shareSentLater,
+    sharing: privacy.shareSaveFailed,
+    'sharing-later': onboarding.shareSentLater,
     profile: states.errorTitle,
   };
   return (
     <View style={styles.failure}>
-      <Banner isLive tone={error === 'sharing' ? 'info' : 'warning'} title={titles[error]} />
+      <Banner isLive tone={error === 'sharing-later' ? 'info' : 'warning'} title={titles[error]} />
     </View>
   );
 }

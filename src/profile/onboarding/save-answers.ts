@@ -13,12 +13,13 @@ type App = Pick<
   'store' | 'session' | 'timeZone' | 'today' | 'updateSettings' | 'reloadProfile'
 >;
 
-export type OnboardingSaveError = 'profile' | 'appearance' | 'sharing';
+/**
+ * With the last two, everything is saved on this phone. "sharing": the server has refused the
+ * display profile. "sharing-later": it was not reached, and is sent the display profile later.
+ */
+export type OnboardingSaveError = 'profile' | 'appearance' | 'sharing' | 'sharing-later';
 
-/** "sharing": everything is saved, but the display profile has yet to be sent to the server. */
-type OnboardingSave =
-  | { saved: true; error: 'sharing' | null }
-  | { saved: false; error: Exclude<OnboardingSaveError, 'sharing'> };
+type OnboardingSave = { saved: boolean; error: OnboardingSaveError | null };
 
 /**
  * Saves all answers of onboarding. The settings are written before the profile: if that fails,
@@ -44,13 +45,15 @@ export async function saveAnswers(
     await writeProfile(app, answers, details);
     await writeGrants(app, answers);
     const mustSend = answers.shareName || isShown !== false;
-    const isSent = !mustSend || (await sendDisplayChoice(app.store, ownerId));
+    const sending = mustSend ? await sendDisplayChoice(app.store, ownerId) : 'sent';
     await app.reloadProfile();
-    return { saved: true, error: isSent ? null : 'sharing' };
+    return { saved: true, error: SHARING_ERRORS[sending] };
   } catch {
     return { saved: false, error: 'profile' };
   }
 }
+
+const SHARING_ERRORS = { sent: null, waiting: 'sharing-later', refused: 'sharing' } as const;
 
 function writeProfile(
   { store, session, timeZone, today }: App,

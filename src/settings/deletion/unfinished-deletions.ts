@@ -18,8 +18,7 @@ export async function unfinishedDeletions(store: Store) {
   return Object.entries((await readRecord(store, record)) ?? {});
 }
 
-/** * Notes the stage of a deletion, null once it is complete. A failure does not stop it. */
-
+/** Notes the stage of a deletion, null once it is complete. A failure does not stop it. */
 export async function noteDeletion(store: Store, ownerId: string, stage: DeletionStage | null) {
   await changeRecord(store, record, (known) => {
     const { [ownerId]: _, ...others } = known ?? {};

@@ -17,13 +17,7 @@ export function NotificationsSection() {
     whenOn: { movement: true },
     whenOff: { movement: false },
   });
-  const warnings = {
-    denied: texts.notificationsDenied,
-    failed: he.stepsDashboard.notificationFailed,
-  };
-  const { isShown, feedback } = steps;
-  const warning =
-    !isShown && (feedback === 'denied' || feedback === 'failed') ? warnings[feedback] : null;
+  const isDenied = !steps.isShown && steps.feedback === 'denied';
   // Some of these notifications do not exist yet: their switches are saved for later.
   const toCome = uiSettings.actionUnavailable;
   const others: { name: keyof NotificationSettings; title: string; subtitle?: string }[] = [
@@ -41,18 +35,18 @@ export function NotificationsSection() {
       title={texts.notifications}
       summary={uxRefresh.settingsNotificationsBody}
       Icon={BellIcon}
-      keepOpen={warning !== null}
+      keepOpen={isDenied}
     >
       <Stack gap={0}>
         <ToggleRow
           title={he.score.movement}
           subtitle={texts.movementNotificationNote}
-          value={isShown}
+          value={steps.isShown}
           onValueChange={(on) => void (on ? steps.enable() : steps.disable())}
         />
-        {warning ? (
+        {isDenied ? (
           <Txt variant="caption" tone="warning" aria-live="polite">
-            {warning}
+            {texts.notificationsDenied}
           </Txt>
         ) : null}
         {others.map(({ name, ...row }) => (

@@ -74,7 +74,6 @@ export function newerAndroidRelease({
 
 /**
  * Checks for, downloads and applies updates, one operation at a time.
-
  */
 export class AppUpdateCoordinator {
   private disposed = false;
