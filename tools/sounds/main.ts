@@ -1,7 +1,5 @@
-import { spawnSync } from 'node:child_process';
-import { mkdirSync } from 'node:fs';
+import { writeFileSync } from 'node:fs';
 import { ALARM_SOUND_RESOURCES } from '@/sleep/alarm/alarm-sounds';
-import { requireFfmpeg } from '../pictures/output/ffmpeg';
 import * as bells from './alarms/bells';
 import * as nature from './alarms/nature';
 import * as signals from './alarms/signals';
@@ -9,6 +7,7 @@ import * as strings from './alarms/strings';
 import * as winds from './alarms/winds';
 import { normalizeLoudness } from './loudness';
 import { RATE, type Samples, smoothstep, withEnvelope } from './samples';
+import { wavFile } from './wav';
 import { workoutCue } from './workout-cue';
 
 /** The generator of each alarm sound, by its id. */
@@ -29,19 +28,9 @@ function withFades(sound: Samples): Samples {
   );
 }
 
-/** MP3 plays on phones and in browsers, and its header allows loops without a gap. */
-function writeMp3(file: string, sound: Samples): void {
-  const from = ['-f', 'f32le', '-ar', `${RATE}`, '-ac', '1', '-i', '-'];
-  const to = ['-c:a', 'libmp3lame', '-q:a', '4', '-id3v2_version', '0', '-bitexact', file];
-  const input = new Uint8Array(normalizeLoudness(withFades(sound)).buffer);
-  const { status } = spawnSync('ffmpeg', ['-v', 'error', '-y', ...from, ...to], {
-    input,
-    stdio: ['pipe', 'inherit', 'inherit'],
-  });
-  if (status !== 0) throw new Error(`ffmpeg could not write ${file}`);
+function write(name: string, sound: Samples): void {
+  writeFileSync(`assets/audio/${name}.wav`, wavFile(normalizeLoudness(withFades(sound))));
 }
 
-requireFfmpeg();
-mkdirSync('public/alarms', { recursive: true });
-for (const id of ALARM_SOUND_RESOURCES) writeMp3(`public/alarms/${id}.mp3`, generators[id]());
-writeMp3('assets/audio/workout-cue.mp3', workoutCue());
+for (const id of ALARM_SOUND_RESOURCES) write(`alarm-${id}`, generators[id]());
+write('workout-cue', workoutCue());

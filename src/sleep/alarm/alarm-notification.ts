@@ -18,7 +18,6 @@ export const ALARM_TEST_DELAY_SECONDS = 10;
 /** Android never changes the sound of an existing channel, so each sound has a channel of its own. */
 export const sleepAlarmChannel = (sound: string) =>
   alarmNotificationId(`v3-${resolveAlarmSound(sound)}`);
-/** Android finds the file by its name without the extension, which may differ. */
 const sleepAlarmSoundFile = (sound: string) => `ovra_alarm_${resolveAlarmSound(sound)}.wav`;
 
 /** Creates the buttons and the sounds' channels. An alarm without its channel is not shown. */

@@ -2,8 +2,9 @@ import { he } from '@/i18n/he';
 
 /**
  * The alarm sounds, in the order of the editor. To add one, add a row here and a function of the same
- * name to `tools/sounds/alarms/`, and run `npm run sounds`. Never change an id: it is part of stored
- * alarms and of notification channels.
+ * name to `tools/sounds/alarms/`, run `npm run sounds`, and import the file in
+ * `alarm-sound-source.web.ts`. Never change an id: it is part of stored alarms and of notification
+ * channels.
  */
 const SOUNDS = [
   { id: 'qiv_sunrise', group: 'morning', label: he.sleep.alarmSoundQivSunrise },

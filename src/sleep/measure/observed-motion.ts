@@ -24,7 +24,7 @@ export const minuteSpan = (minute: number): Interval => ({
 });
 
 /** The numbers of all minutes that the interval overlaps. */
-export function touchedMinutes({ startT, endT }: Interval): number[] {
+export function coveredMinutes({ startT, endT }: Interval): number[] {
   const first = minuteOf(startT);
   const count = Math.max(0, Math.ceil(endT / EPOCH_MS) - first);
   return Array.from({ length: count }, (_, index) => first + index);

@@ -1,6 +1,6 @@
 import { contains, type Interval, lengthOf } from '@/sleep/intervals';
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
-import { type MeasuredMinute, touchedMinutes } from '@/sleep/measure/observed-motion';
+import { coveredMinutes, type MeasuredMinute } from '@/sleep/measure/observed-motion';
 import { median } from '@/sleep/median';
 import type { AcousticRhythmWindow } from '@/sleep/sound/night-audio';
 import { roundTo } from '@/store/rounding';
@@ -23,7 +23,7 @@ export function steadyBreathing(
     window.cyclesPerMinute <= MAX_CYCLES_PER_MINUTE &&
     window.confidence >= MIN_CONFIDENCE &&
     window.confidence <= 1 &&
-    touchedMinutes(window).every((minute) => minutes.get(minute)?.moved === false);
+    coveredMinutes(window).every((minute) => minutes.get(minute)?.moved === false);
   const byStart = new Map(windows.filter(isSteady).map((window) => [window.startT, window]));
   return [...byStart.values()]
     .sort((a, b) => a.startT - b.startT)

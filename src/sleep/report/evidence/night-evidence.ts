@@ -1,10 +1,10 @@
 import { clip, lengthOf, union } from '@/sleep/intervals';
 import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import {
+  coveredMinutes,
   type MeasuredMinute,
   measuredMinutesWithin,
   minuteSpan,
-  touchedMinutes,
 } from '@/sleep/measure/observed-motion';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from '@/sleep/sound/night-audio';
 import type { DateKey } from '@/store/days';
@@ -52,8 +52,8 @@ export function analyzeNightEvidence(night: {
   const snores = union(heard.snores);
   const otherSounds = union(heard.otherSounds);
   const sounds = union([...snores, ...otherSounds]);
-  const snoreMinutes = new Set(snores.flatMap(touchedMinutes));
-  const soundMinutes = new Set(sounds.flatMap(touchedMinutes));
+  const snoreMinutes = new Set(snores.flatMap(coveredMinutes));
+  const soundMinutes = new Set(sounds.flatMap(coveredMinutes));
   const movingAmong = (touched: ReadonlySet<number>) =>
     [...touched].filter((minute) => minutes.get(minute)?.moved).length;
 

@@ -30,8 +30,8 @@ const EDGE_MS = 10_000;
 
 const MINUTE_MS = 60_000;
 const READINGS_AT_ONCE = 600;
-/** Half a screen frame, since the next readings may take the other half. */
-const LONGEST_TURN_MS = 8;
+/** Less than a screen frame. */
+const LONGEST_TURN_MS = 12;
 
 /** Collects sounds and breathing rhythm from the readings of a recording, in order. */
 class ReadingAnalyzer {
