@@ -1,4 +1,4 @@
-declare module '*.mp3' {
+declare module '*.wav' {
   /** A number on the phone and an address in the browser; the player takes either. */
   const source: number | string;
   export default source;

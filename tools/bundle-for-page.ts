@@ -34,7 +34,7 @@ export async function bundleForPage(source: Source, globalName?: string): Promis
       '@react-native/assets-registry/registry': 'react-native-web/dist/modules/AssetRegistry',
     },
     // Leaves out assets that these scripts don't use.
-    loader: { '.mp3': 'empty', '.png': 'empty', '.ttf': 'empty', '.webp': 'dataurl' },
+    loader: { '.png': 'empty', '.ttf': 'empty', '.wav': 'empty', '.webp': 'dataurl' },
     // Imported on phones only.
     external: ['*/NativeSvgSoundModule'],
     resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js'],

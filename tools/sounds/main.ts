@@ -30,9 +30,13 @@ function withFades(sound: Samples): Samples {
 }
 
 /** MP3 plays on phones and in browsers, and its header allows loops without a gap. */
-function writeMp3(file: string, sound: Samples): void {
+const MP3 = ['-c:a', 'libmp3lame', '-q:a', '4', '-id3v2_version', '0'];
+/** For short sounds: it starts at once. */
+const WAV = ['-c:a', 'pcm_s16le'];
+
+function writeSound(file: string, sound: Samples, format: readonly string[]): void {
   const from = ['-f', 'f32le', '-ar', `${RATE}`, '-ac', '1', '-i', '-'];
-  const to = ['-c:a', 'libmp3lame', '-q:a', '4', '-id3v2_version', '0', '-bitexact', file];
+  const to = [...format, '-bitexact', file];
   const input = new Uint8Array(normalizeLoudness(withFades(sound)).buffer);
   const { status } = spawnSync('ffmpeg', ['-v', 'error', '-y', ...from, ...to], {
     input,
@@ -43,5 +47,7 @@ function writeMp3(file: string, sound: Samples): void {
 
 requireFfmpeg();
 mkdirSync('public/alarms', { recursive: true });
-for (const id of ALARM_SOUND_RESOURCES) writeMp3(`public/alarms/${id}.mp3`, generators[id]());
-writeMp3('assets/audio/workout-cue.mp3', workoutCue());
+for (const id of ALARM_SOUND_RESOURCES) {
+  writeSound(`public/alarms/${id}.mp3`, generators[id](), MP3);
+}
+writeSound('assets/audio/workout-cue.wav', workoutCue(), WAV);

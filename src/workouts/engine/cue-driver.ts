@@ -2,7 +2,7 @@ import { createLatestTask } from '@/platform/latest-task';
 import { logFailure } from '@/platform/log-failure';
 import { player } from '@/platform/player';
 import type { Player } from '@/platform/player/types';
-import workoutCue from '../../../assets/audio/workout-cue.mp3';
+import workoutCue from '../../../assets/audio/workout-cue.wav';
 
 const CUE = { volume: 0.35, isCue: true };
 
