@@ -7,15 +7,15 @@ const PAGE_SIZE = 100;
 
 type LongListProps<Item> = {
   items: readonly Item[];
-  /** Rows that are shown at first. */
-  few: number;
+  /** Rows that are shown at first; all by default. */
+  few?: number;
   children: (item: Item) => ReactNode;
 };
 
 /** A card of rows that shows the first few, with buttons for more and fewer. */
 export function LongList<Item extends { id: string }>({
   items,
-  few,
+  few = Number.POSITIVE_INFINITY,
   children,
 }: LongListProps<Item>) {
   const { common } = he;

@@ -41,11 +41,12 @@ test.each([
     person: { ...woman, weightKg: 60, heightCm: 150, ageYears: 49, activityLevel: 'low' },
     kcal: [1700, 1200, 1400],
   },
-])('$who needs $kcal kcal', ({ person, kcal: [maintenanceKcal, lowKcal, highKcal] }) => {
+])('$who needs $kcal kcal', ({ person, kcal: [maintenanceKcal, low = null, high = null] }) => {
   expect(estimateDailyEnergy(person)).toEqual({
     status: 'ready',
     maintenanceKcal,
-    gradualLoss: lowKcal ? { lowKcal, highKcal } : null,
+    gradualLossLowKcal: low,
+    gradualLossHighKcal: high,
   });
 });
 

@@ -9,7 +9,8 @@ type DailyEnergyEstimate =
       status: 'ready';
       maintenanceKcal: number;
       /** The intake for gradual weight loss. Null if underweight, or if it would be too low. */
-      gradualLoss: { lowKcal: number; highKcal: number } | null;
+      gradualLossLowKcal: number | null;
+      gradualLossHighKcal: number | null;
     };
 
 type Person = Pick<
@@ -70,6 +71,7 @@ export function estimateDailyEnergy(person: Person | null): DailyEnergyEstimate 
   return {
     status: 'ready',
     maintenanceKcal,
-    gradualLoss: mayLose ? { lowKcal, highKcal: maintenanceKcal - 300 } : null,
+    gradualLossLowKcal: mayLose ? lowKcal : null,
+    gradualLossHighKcal: mayLose ? maintenanceKcal - 300 : null,
   };
 }

@@ -50,14 +50,14 @@ function Estimate() {
       </>
     );
   }
-  const { maintenanceKcal, gradualLoss } = estimate;
+  const { maintenanceKcal, gradualLossLowKcal: low, gradualLossHighKcal: high } = estimate;
   return (
     <>
       <Energy label={weightTracking.maintenance} amount={formatNumber(maintenanceKcal)} />
-      {gradualLoss ? (
+      {low && high ? (
         <Energy
           label={weightTracking.gradualLoss}
-          amount={`${formatNumber(gradualLoss.lowKcal)} ${weightTracking.rangeTo} ${formatNumber(gradualLoss.highKcal)}`}
+          amount={`${formatNumber(low)} ${weightTracking.rangeTo} ${formatNumber(high)}`}
         />
       ) : (
         <Txt variant="bodySm">{weightTracking.energyNoLoss}</Txt>

@@ -18,7 +18,7 @@ export function DocumentList({ documents }: { documents: readonly LabDocumentRow
   return (
     <Stack gap={0}>
       <SectionHeader title={labs.attachedReports} />
-      <LongList items={documents} few={100}>
+      <LongList items={documents}>
         {(document) => (
           <ListRow
             title={kindOf(document)}
