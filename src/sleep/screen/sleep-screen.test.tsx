@@ -140,3 +140,32 @@ test('plays the recording from the time that is typed', async () => {
     ),
   );
 });
+
+test('stops a recording when another day is chosen', async () => {
+  const stop = vi.fn();
+  vi.mocked(playNightAudio).mockResolvedValueOnce({ stop });
+  show();
+  await choose('full');
+  fireEvent.click(await screen.findByText(sleep.showSoundDetails));
+  fireEvent.click(await screen.findByText(sleep.recordingPlaySegment));
+  expect(await screen.findByText(sleep.recordingStop)).toBeTruthy();
+
+  await choose('nap');
+  await vi.waitFor(() => expect(stop).toHaveBeenCalledOnce());
+});
+
+test('says so when a snore on the track cannot be played that is not in the list', async () => {
+  show();
+  await choose('full');
+  fireEvent.click(await screen.findByText(sleep.showSoundDetails));
+  await screen.findByText(sleep.recordingHighlightsTitle);
+  const labels = screen.getAllByRole('button').map((one) => one.getAttribute('aria-label') ?? '');
+  const unlisted = labels.find(
+    (label) =>
+      label.startsWith(sleep.soundSnore) &&
+      !labels.includes(`${sleep.recordingPlayMoment}, ${label}`),
+  );
+
+  fireEvent.click(screen.getByRole('button', { name: unlisted ?? '' }));
+  expect(await screen.findByText(sleep.recordingUnavailable)).toBeTruthy();
+});
