@@ -10,6 +10,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { TestApp, testApp } from '@/testing/app';
 import type { NightKind } from '@/testing/night-plans';
 import { sampleNights, storeNights } from '@/testing/sample-nights';
+import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
 import { playNightAudio } from '../sound/screen/night-playback';
 import { SleepScreen } from './sleep-screen';
 
@@ -117,6 +118,20 @@ test('announces a saved night once, also after another day was chosen', async ()
   await screen.findByText(sleep.reportEstimateAvailable);
   expect(announce).toHaveBeenCalledOnce();
   announce.mockRestore();
+});
+
+test('says so when the recording of the running night could not start', async () => {
+  window.pretendPhone?.permissions.set('microphone', 'granted');
+  const startedAt = Date.now();
+  const night = { ownerId, startedAt, alarm: DEFAULT_SLEEP_ALARM, alarmChosenAt: startedAt };
+  const tonight = { ...testApp().tonight, night, recording: 'refused' as const };
+  render(
+    <TestApp app={{ store, today, tonight }}>
+      <SleepScreen />
+    </TestApp>,
+  );
+  expect(await screen.findByText(sleep.micDeniedActive)).toBeTruthy();
+  expect(screen.getByText(sleep.resumeRecording)).toBeTruthy();
 });
 
 test('plays the recording from the time that is typed', async () => {
