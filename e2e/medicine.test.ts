@@ -1,6 +1,5 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { addMedicine, introduce, press, signInAs } from '../tools/browser/people';
 import { beginAs, openTravelling } from './app';
@@ -134,7 +133,7 @@ test('reminds of each dose exactly once, also after a changed time and a flight'
   await page.getByText(he.supplements.logged).waitFor();
   await page.getByRole('tab', { name: he.supplements.routineTab }).click();
   await press(page, `${he.supplements.editItem}, אמלודיפין`);
-  await page.getByLabel(fill(he.supplements.timeLabel, { number: '1' })).fill('2000');
+  await page.getByLabel(`${he.supplements.reminderTimes} 1`).fill('2000');
   await press(page, he.supplements.saveItem);
   await page.getByText(he.supplements.savedItem).waitFor();
   expect(await takeUntil(page, '2027-01-05T23:00')).toEqual([

@@ -121,6 +121,26 @@ describe('a press with the application closed', () => {
     expect(await cigarettes()).toHaveLength(2);
   });
 
+  test('reports whether it was logged', async () => {
+    await startProcess();
+    const { createQuickActionPayload } = await import('./quick-action');
+    const { runSmokingNotificationTask } = await import('./quick-action-task');
+    const data = createQuickActionPayload('dana');
+    const press = (button: string, payload = data) =>
+      runSmokingNotificationTask({
+        actionId: `ovra-${button}`,
+        notificationId: 'ovra-smoking-quick-log',
+        deliveredAt: null,
+        data: payload,
+      });
+    expect(await press('smoking-log-cigarette')).toBe('logged');
+    expect(await press('smoking-log-cigarette')).toBe('duplicate');
+    expect(await press('open-meal-camera')).toBe('ignored');
+    expect(await press('quick-log-water', { ...data, ownerId: 'noa' })).toBe('ignored');
+    vi.spyOn(SqliteStore.prototype, 'change').mockRejectedValueOnce(new Error('disk full'));
+    expect(await press('quick-log-water')).toBe('failed');
+  });
+
   test('is ignored after the buttons were switched off or the account has changed', async () => {
     const { smoke, drink, configureSmokingBackground, handOverQuickActions, shown, phone } =
       await startProcess();

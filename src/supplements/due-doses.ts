@@ -50,6 +50,17 @@ export async function readDueDoses(store: Store, ownerId: string) {
   const entryOf = (dose: Dose) =>
     entries.find(({ item }) => item.ownerId === dose.ownerId && item.id === dose.supplementId);
 
+  async function stateOf(dose: Dose, date: DateKey): Promise<'due' | 'settled' | 'unplanned'> {
+    const entry = entryOf(dose);
+    if (!entry) return 'unplanned';
+    const { item, reminder } = entry;
+    const doses = dosesForDate([item], [reminder], await logsOf(date), date);
+    const planned = doses.find(({ time }) => time === dose.time);
+    if (!planned) return 'unplanned';
+    const isDue = !isSettled(planned.log) || isMeantForNightBefore(planned, date);
+    return isDue ? 'due' : 'settled';
+  }
+
   return {
     entries,
     entryOf,
@@ -58,18 +69,9 @@ export async function readDueDoses(store: Store, ownerId: string) {
       const item = entryOf(dose)?.item;
       return item !== undefined && item.name === (dose.name ?? item.name);
     },
-    /** Whether the dose is planned for that day, and was neither taken nor skipped. */
-    async isDue(dose: Dose, date: DateKey): Promise<boolean> {
-      const entry = entryOf(dose);
-      if (!entry) return false;
-      const { item, reminder } = entry;
-      const doses = dosesForDate([item], [reminder], await logsOf(date), date);
-      return doses.some(
-        (planned) =>
-          planned.time === dose.time &&
-          (!isSettled(planned.log) || isMeantForNightBefore(planned, date)),
-      );
-    },
+    /** "settled" if the dose was taken or skipped. */
+    stateOf,
+    isDue: async (dose: Dose, date: DateKey) => (await stateOf(dose, date)) === 'due',
   };
 }
 export type DueDoses = Awaited<ReturnType<typeof readDueDoses>>;

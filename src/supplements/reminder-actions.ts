@@ -62,21 +62,22 @@ export function supplementActionFromResponse(
 export const tappedReminder = (answer: NotificationAnswer) =>
   answer.actionId === DEFAULT_ACTION ? doseOfAnswer(answer) : null;
 
-/** Logs or snoozes the dose, if it is still due. Removes the notification in any case. */
+/** Logs or snoozes the dose, if it is still due. */
 async function applyAction(store: Store, service: Notifications, action: SupplementReminderAction) {
-  const { kind, ownerId, supplementId, time, date, occurrenceAt: at, notificationId } = action;
+  const { kind, ownerId, supplementId, time, date, occurrenceAt: at } = action;
   const due = await readDueDoses(store, ownerId);
   const item = due.entryOf(action)?.item;
-  if (item && (await due.isDue(action, date))) {
-    if (kind === 'snooze') {
-      await prepareReminders(service);
-      await service.schedule(snoozeNotification(item, { date, time, at }));
-    } else {
-      const slot = reminderSlot(time);
-      await logSupplement(store, { ownerId, supplementId, date, slot, status: 'taken' });
-    }
+  const state = await due.stateOf(action, date);
+  if (!item || state === 'unplanned') return 'ignored';
+  if (state === 'settled') return 'already-taken';
+  if (kind === 'snooze') {
+    await prepareReminders(service);
+    await service.schedule(snoozeNotification(item, { date, time, at }));
+    return 'snoozed';
   }
-  await service.dismiss(notificationId);
+  const slot = reminderSlot(time);
+  await logSupplement(store, { ownerId, supplementId, date, slot, status: 'taken' });
+  return 'taken';
 }
 
 /** Reads this owner's own choice: the stored settings may be those of another account. */
@@ -95,19 +96,23 @@ async function replan(store: Store) {
 
 export const renewReminderPlan = () => withPersistentStore(replan);
 
+async function processSupplementReminderAction(store: Store, answer: NotificationAnswer) {
+  const action = supplementActionFromResponse(answer);
+  if (!action) return 'ignored';
+  const service = await requireNotifications();
+  const result = await inReminderTurn(async () => {
+    const isOwners = (await ownerState(store))?.ownerId === action.ownerId;
+    const applied = isOwners ? await applyAction(store, service, action) : 'ignored';
+    await service.dismiss(action.notificationId);
+    return applied;
+  });
+  await replan(store);
+  return result;
+}
+
 /**
  * Handles the press of a reminder's button, with the application open or closed. The phone may deliver
  * the same press more than once.
  */
-export const processSupplementReminderAction = (answer: NotificationAnswer) =>
-  withPersistentStore(async (store) => {
-    const action = supplementActionFromResponse(answer);
-    if (!action) return;
-    const service = await requireNotifications();
-    await inReminderTurn(async () => {
-      const isOwners = (await ownerState(store))?.ownerId === action.ownerId;
-      if (isOwners) await applyAction(store, service, action);
-      else await service.dismiss(action.notificationId);
-    });
-    await replan(store);
-  });
+export const runSupplementReminderTask = (answer: NotificationAnswer) =>
+  withPersistentStore((store) => processSupplementReminderAction(store, answer));

@@ -142,6 +142,8 @@ async function planSkipped(due: DueDoses, timeZone: string, zoneBefore = timeZon
 }
 
 const MAX_WEEKS_AHEAD = 26;
+/** Not filled by planning further ahead: eight wake alarms on every day of the week may be added. */
+const ROOM_FOR_ALARMS = 56;
 
 /**
  * Plans repeating notifications, which go on ringing while the application stays closed. They can't
@@ -175,7 +177,8 @@ async function plan(
   }
   if (planned.length + byDate.length > room) return null;
 
-  const weeks = Math.min(MAX_WEEKS_AHEAD, (room - planned.length) / byDate.length);
+  const spare = room - ROOM_FOR_ALARMS - planned.length;
+  const weeks = Math.min(MAX_WEEKS_AHEAD, Math.max(1, spare / byDate.length));
   for (const { entry, time, date } of byDate) {
     for (let week = 1; week <= weeks; week += 1) {
       const later = addDays(date, 7 * week);

@@ -520,7 +520,7 @@ describe('the buttons', () => {
     const { plan, upcoming } = await startApplication();
     await plan();
     const { notifications } = await import('@/platform/notifications');
-    const { processSupplementReminderAction } = await import('./reminder-actions');
+    const { runSupplementReminderTask } = await import('./reminder-actions');
     await until(at('2026-02-01T23:55'));
     const [entry] = await notifications.presented();
     if (!entry) throw new Error('Nothing rang');
@@ -531,14 +531,20 @@ describe('the buttons', () => {
       data: entry.data,
     });
     const press = (button: string) =>
-      processSupplementReminderAction(answer(`ovra-supplement-${button}`));
-    await Promise.all([press('taken'), press('taken'), press('snooze'), press('opened')]);
+      runSupplementReminderTask(answer(`ovra-supplement-${button}`));
+    const presses = [press('taken'), press('taken'), press('snooze'), press('opened')];
+    expect(await Promise.all(presses)).toEqual([
+      'taken',
+      'already-taken',
+      'already-taken',
+      'ignored',
+    ]);
     expect(await logged('iron')).toEqual([evening]);
     expect(upcoming(1)).toEqual(['2026-02-08 23:55 iron']);
 
     await store.removeWhere('supplement_log', { ownerId });
     await take('iron', { times: ['22:00'], weekdays: [0] });
-    await press('taken');
+    expect(await press('taken')).toBe('ignored');
     expect(await logged('iron')).toEqual([]);
   });
 });

@@ -8,7 +8,7 @@ import { isStillShown } from '@/platform/notifications/still-shown';
 import type { OwnerScope } from '@/screen/owner-scope';
 import type { DateKey } from '@/store/days';
 import {
-  processSupplementReminderAction,
+  runSupplementReminderTask,
   supplementActionFromResponse,
   tappedReminder,
 } from './reminder-actions';
@@ -56,7 +56,7 @@ export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
         const isNew = await isStillShown(notifications, answer).catch(
           logFailure('looking for the notification of a pressed reminder'),
         );
-        if (isNew) await processSupplementReminderAction(answer);
+        if (isNew) await runSupplementReminderTask(answer);
       }),
     [],
   );

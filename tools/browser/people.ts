@@ -1,5 +1,4 @@
 import type { Locator, Page } from 'playwright-core';
-import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 
 /** Screens in the background stay mounted: this finds the element on the visible one. */
@@ -46,7 +45,7 @@ export async function addMedicine(page: Page, name: string, time: string) {
   await press(page, he.supplements.add);
   await press(page, he.supplements.medicationKind);
   await page.getByLabel(he.supplements.nameLabel).fill(name);
-  await page.getByLabel(fill(he.supplements.timeLabel, { number: '1' })).fill(time);
+  await page.getByLabel(`${he.supplements.reminderTimes} 1`).fill(time);
   await press(page, he.supplements.saveItem);
   await sees(page, he.supplements.savedItem);
 }

@@ -4,7 +4,7 @@ export type BackgroundTasks = {
    * Call it before the router loads, or a task that starts without a screen finds no definition. Does
    * nothing if the name is defined already; never throws.
    */
-  define(name: string, run: () => Promise<void>): void;
+  define(name: string, run: () => Promise<unknown>): void;
   /** "restricted" if the settings or the battery saver forbid background work. */
   status(): Promise<'available' | 'restricted'>;
   /** The system picks the moments, at least 15 minutes apart. */

@@ -2,11 +2,8 @@ import { dequal } from 'dequal';
 import { loadNotifications } from './load';
 import type { NotificationData, NotificationRequest, Notifications } from './types';
 
-/**
- * Android allows an application 500 alarms. This leaves room for eight wake alarms on every day of the
- * week, which may be added later, and for the alarms of libraries.
- */
-export const MAX_SCHEDULED = 430;
+/** Android allows an application 500 alarms, some of which are needed by libraries. */
+export const MAX_SCHEDULED = 450;
 
 /**
  * What this process has scheduled. "Force stop" removes an application's alarms although Android still

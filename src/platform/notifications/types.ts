@@ -106,5 +106,8 @@ export type Notifications = {
    * foreground, for notifications of any feature. `onAnswer` may report the same press. Call it before
    * the router loads; never throws.
    */
-  answerInBackground(taskName: string, handle: (answer: NotificationAnswer) => Promise<void>): void;
+  answerInBackground(
+    taskName: string,
+    handle: (answer: NotificationAnswer) => Promise<unknown>,
+  ): void;
 };

@@ -9,7 +9,7 @@ const stored = persistentState(
   { restricted: false, registered: {} },
 );
 
-const defined = new Map<string, () => Promise<void>>();
+const defined = new Map<string, () => Promise<unknown>>();
 
 export const backgroundTaskService: BackgroundTasks = {
   define(name, run) {

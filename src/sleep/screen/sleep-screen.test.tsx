@@ -10,6 +10,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { TestApp, testApp } from '@/testing/app';
 import type { NightKind } from '@/testing/night-plans';
 import { sampleNights, storeNights } from '@/testing/sample-nights';
+import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
 import { playNightAudio } from '../sound/screen/night-playback';
 import { SleepScreen } from './sleep-screen';
 
@@ -119,6 +120,20 @@ test('announces a saved night once, also after another day was chosen', async ()
   announce.mockRestore();
 });
 
+test('says so when the recording of the running night could not start', async () => {
+  window.pretendPhone?.permissions.set('microphone', 'granted');
+  const startedAt = Date.now();
+  const night = { ownerId, startedAt, alarm: DEFAULT_SLEEP_ALARM, alarmChosenAt: startedAt };
+  const tonight = { ...testApp().tonight, night, recording: 'refused' as const };
+  render(
+    <TestApp app={{ store, today, tonight }}>
+      <SleepScreen />
+    </TestApp>,
+  );
+  expect(await screen.findByText(sleep.micDeniedActive)).toBeTruthy();
+  expect(screen.getByText(sleep.resumeRecording)).toBeTruthy();
+});
+
 test('plays the recording from the time that is typed', async () => {
   show();
   fireEvent.click(await screen.findByText(sleep.showSoundDetails));
@@ -139,4 +154,33 @@ test('plays the recording from the time that is typed', async () => {
       expect.objectContaining(fourHours),
     ),
   );
+});
+
+test('stops a recording when another day is chosen', async () => {
+  const stop = vi.fn();
+  vi.mocked(playNightAudio).mockResolvedValueOnce({ stop });
+  show();
+  await choose('full');
+  fireEvent.click(await screen.findByText(sleep.showSoundDetails));
+  fireEvent.click(await screen.findByText(sleep.recordingPlaySegment));
+  expect(await screen.findByText(sleep.recordingStop)).toBeTruthy();
+
+  await choose('nap');
+  await vi.waitFor(() => expect(stop).toHaveBeenCalledOnce());
+});
+
+test('says so when a snore on the track cannot be played that is not in the list', async () => {
+  show();
+  await choose('full');
+  fireEvent.click(await screen.findByText(sleep.showSoundDetails));
+  await screen.findByText(sleep.recordingHighlightsTitle);
+  const labels = screen.getAllByRole('button').map((one) => one.getAttribute('aria-label') ?? '');
+  const unlisted = labels.find(
+    (label) =>
+      label.startsWith(sleep.soundSnore) &&
+      !labels.includes(`${sleep.recordingPlayMoment}, ${label}`),
+  );
+
+  fireEvent.click(screen.getByRole('button', { name: unlisted ?? '' }));
+  expect(await screen.findByText(sleep.recordingUnavailable)).toBeTruthy();
 });

@@ -17,9 +17,7 @@ export function RoutineDayBar({ routine }: { routine: Routine }) {
         <Txt weight="bold" align="center" style={{ flexGrow: 1 }}>
           {formatDate(date)}
         </Txt>
-        {date < today ? (
-          <Chip label={nextDay} onPress={() => routine.browse(addDays(date, 1))} />
-        ) : null}
+        <Chip label={nextDay} onPress={() => routine.browse(addDays(date, 1))} />
       </Row>
       {date < today ? (
         <Button variant="ghost" label={backToday} onPress={() => routine.browse(today)} />

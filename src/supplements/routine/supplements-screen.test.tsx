@@ -3,7 +3,6 @@ import '@/platform/pretend-phone';
 import { render, screen } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { supplementRemindersKey } from '@/store/keys';
 import { getSupplements } from '@/store/supplements';
@@ -16,7 +15,7 @@ let store: TestStore;
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
 
 const { common, supplements } = he;
-const timeLabel = (number: number) => fill(supplements.timeLabel, { number });
+const timeLabel = (number: number) => `${supplements.reminderTimes} ${number}`;
 const ownerId = 'owner-1';
 const reminderOf = (supplementId: string) => ({
   supplementId,

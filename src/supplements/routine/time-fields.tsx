@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { Button, Chip, Row, TextField } from '@/ui';
 import { MAX_SUPPLEMENT_TIMES } from '../reminder-rules';
@@ -17,7 +16,7 @@ export function TimeFields({ edited }: { edited: EditedReminder }) {
       {[...times.keys()].map((place) => (
         <Row key={place} wrap>
           <TextField
-            label={fill(supplements.timeLabel, { number: place + 1 })}
+            label={`${supplements.reminderTimes} ${place + 1}`}
             placeholder={supplements.reminderTimePlaceholder}
             inputMode="numeric"
             maxLength={5}

@@ -3,7 +3,7 @@ import { application } from '../app-state';
 import { onReset } from '../persistent-state';
 
 type Listener = (answer: NotificationAnswer) => void;
-type Task = (answer: NotificationAnswer) => Promise<void>;
+type Task = (answer: NotificationAnswer) => Promise<unknown>;
 
 export const listeners = new Set<Listener>();
 export const tasks = new Map<string, Task>();

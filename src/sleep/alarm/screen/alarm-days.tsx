@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { EVERY_DAY, inWeekOrder } from '@/store/days';
-import { Chip, Row, space } from '@/ui';
+import { Chip, Row, space, Txt } from '@/ui';
 import { alarmDaysMatch } from '../alarm-draft';
 import { ALARM_WEEKDAYS, ALARM_WEEKEND } from '../sleep-alarms';
 import { EditorSection } from './editor-section';
@@ -22,7 +22,7 @@ export function AlarmDays({ weekdays, onChange }: AlarmDaysProps) {
     if (next.length > 0) onChange(next);
   };
   return (
-    <EditorSection title={sleep.alarmDays} hint={uxRefresh.alarmDaysHint}>
+    <EditorSection title={sleep.alarmDays}>
       <Row wrap>
         {presets.map(({ label, days }) => (
           <Chip
@@ -45,6 +45,9 @@ export function AlarmDays({ weekdays, onChange }: AlarmDaysProps) {
           </View>
         ))}
       </Row>
+      <Txt variant="caption" tone="muted">
+        {uxRefresh.alarmDaysHint}
+      </Txt>
     </EditorSection>
   );
 }

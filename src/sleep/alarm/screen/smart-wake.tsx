@@ -23,21 +23,26 @@ export function SmartWake({ windowMinutes, onChange }: SmartWakeProps) {
         onPress={() => setIsOpen(!isOpen)}
       />
       {isOpen ? (
-        <EditorSection title={sleep.alarmWindow} hint={uxRefresh.alarmSmartHint}>
-          <Row wrap>
-            {WINDOWS.map((minutes) => (
-              <Chip
-                key={minutes}
-                label={fill(sleep.alarmWindowValue, { minutes: formatNumber(minutes) })}
-                selected={minutes === windowMinutes}
-                onPress={() => onChange(minutes)}
-              />
-            ))}
-          </Row>
+        <>
           <Txt variant="caption" tone="muted">
-            {sleep.alarmSoundScope}
+            {uxRefresh.alarmSmartHint}
           </Txt>
-        </EditorSection>
+          <EditorSection title={sleep.alarmWindow}>
+            <Row wrap>
+              {WINDOWS.map((minutes) => (
+                <Chip
+                  key={minutes}
+                  label={fill(sleep.alarmWindowValue, { minutes: formatNumber(minutes) })}
+                  selected={minutes === windowMinutes}
+                  onPress={() => onChange(minutes)}
+                />
+              ))}
+            </Row>
+            <Txt variant="caption" tone="muted">
+              {sleep.alarmSoundScope}
+            </Txt>
+          </EditorSection>
+        </>
       ) : null}
     </Stack>
   );

@@ -20,7 +20,7 @@ type PlayButtonProps = {
 
 /** Starts and stops playback. */
 export function PlayButton({ sound, name, label, accessibilityLabel, passage }: PlayButtonProps) {
-  const { recordingStop, recordingUnavailable } = he.sleep;
+  const { recordingStop } = he.sleep;
   const isPlaying = sound.playing === name;
   return (
     <Stack gap={space.xs}>
@@ -30,11 +30,15 @@ export function PlayButton({ sound, name, label, accessibilityLabel, passage }: 
         accessibilityLabel={isPlaying ? undefined : accessibilityLabel}
         onPress={() => playPassage(sound, name, passage)}
       />
-      {sound.failed === name ? (
-        <Txt variant="caption" tone="danger" aria-live="polite">
-          {recordingUnavailable}
-        </Txt>
-      ) : null}
+      {sound.failed === name ? <PlaybackFailure /> : null}
     </Stack>
+  );
+}
+
+export function PlaybackFailure() {
+  return (
+    <Txt variant="caption" tone="danger" aria-live="polite">
+      {he.sleep.recordingUnavailable}
+    </Txt>
   );
 }

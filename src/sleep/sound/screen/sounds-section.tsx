@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
 import { audioSpan, isRecordingPartial, sleepFacts } from '@/sleep/report/night-facts';
 import { NightClockProvider } from '@/sleep/screen/night-clock';
@@ -15,6 +15,9 @@ type SoundsSectionProps = { shown: ShownNight; sound: SoundPlayer };
 export function SoundsSection({ shown, sound }: SoundsSectionProps) {
   const { sleep } = he;
   const [isOpen, setOpen] = useState(false);
+  const { stop } = sound;
+  // The sections of other days have no button that stops it.
+  useEffect(() => () => void stop(), [stop]);
   const { night, recordings } = shown;
   const timeline = night && sleepFacts(night).timeline;
   return (

@@ -3,29 +3,37 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { InlineNotice } from './inline-notice';
 
-/** Why the active night is not being recorded, with a button to change that. */
+/** Why the active night is not being recorded, with buttons to change that. */
 export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
   const { tonight } = useApp();
   const { recording, isStale, sound, working } = tonight;
   const { sleep } = he;
   const router = useRouter();
-  if (!mayRecord && (sound.isOn || recording === 'refused')) {
-    return (
-      <InlineNotice
-        text={sleep.micDeniedActive}
-        actionLabel={sleep.openPermissions}
-        onAction={() => router.push('/settings/permissions')}
-      />
-    );
-  }
-  const reason = recording === 'ended-early' ? sleep.recordingStoppedEarly : sleep.recordingPaused;
-  if (isStale) return <InlineNotice text={reason} />;
+  const reasons = {
+    paused: sleep.recordingPaused,
+    'ended-early': sleep.recordingStoppedEarly,
+    refused: null,
+    runs: null,
+  };
+  const reason = recording && reasons[recording];
   return (
-    <InlineNotice
-      text={`${reason} ${sleep.resumeRecordingNote}`}
-      actionLabel={sleep.resumeRecording}
-      isBusy={working === 'record'}
-      onAction={tonight.resumeRecording}
-    />
+    <>
+      {recording === 'refused' || (sound.isOn && !mayRecord) ? (
+        <InlineNotice
+          text={sleep.micDeniedActive}
+          actionLabel={sleep.openPermissions}
+          onAction={() => router.push('/settings/permissions')}
+        />
+      ) : null}
+      {isStale ? null : (
+        <InlineNotice
+          text={sleep.resumeRecordingNote}
+          actionLabel={sleep.resumeRecording}
+          isBusy={working === 'record'}
+          onAction={tonight.resumeRecording}
+        />
+      )}
+      {reason ? <InlineNotice text={reason} /> : null}
+    </>
   );
 }

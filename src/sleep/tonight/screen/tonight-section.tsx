@@ -10,12 +10,11 @@ import { RunningNightView } from './running-night';
 export function TonightSection({ readiness }: { readiness: Readiness }) {
   const { tonight } = useApp();
   const { sleep } = he;
-  const { night, problem } = tonight;
+  const { night } = tonight;
   const { motion, mayRecord } = readiness;
   return (
     <Stack>
-      {/* NightProblems already says that the night is not measured. */}
-      {problem === 'not-measured' ? null : <MotionNotice motion={motion} />}
+      <MotionNotice motion={motion} />
       {night ? (
         <RunningNightView night={night} mayRecord={mayRecord} />
       ) : (
