@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { SleepEntryRow } from '@/store/tables/sleep';
+import { BELIEVABLE, minute, night } from '@/testing/nights';
 import { compareInsightPeriods } from './compare-periods';
 import { insightSleepDays } from './insight-days';
 import { currentInsightSnapshot, insightPeriods } from './periods';
@@ -88,9 +89,13 @@ const entry = (source: string, minutes: number | null, hour: number) =>
 const measured = {
   ownerId: 'dana',
   date,
+  inBedAt: new Date(minute(0)).toISOString(),
+  asleepAt: new Date(minute(10)).toISOString(),
   timeInBedMinutes: 480,
   asleepMinutes: 420,
-  isUsable: true,
+  epochs: night(480, BELIEVABLE).map(
+    (epoch) => ({ ...epoch, state: 'sleep', stage: 'light' }) as const,
+  ),
 };
 
 test.each([
@@ -121,7 +126,7 @@ test.each([
   {
     when: 'the measured night is not usable',
     entries: [entry('manual', 400, 10)],
-    nights: [{ ...measured, isUsable: false }],
+    nights: [{ ...measured, epochs: [] }],
     value: 400,
   },
   {

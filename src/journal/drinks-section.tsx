@@ -36,8 +36,8 @@ type DrinkRemoval = ReturnType<typeof useLastRemoval>;
 
 export function DrinksSection({ day }: { day: JournalDay }) {
   const { common, uiJournal } = he;
-  const { store, session } = useApp();
-  const removal = useLastRemoval((id) => removeBeverage(store, session.ownerId, id));
+  const { store, session, timeZone } = useApp();
+  const removal = useLastRemoval((id) => removeBeverage(store, session.ownerId, id, timeZone));
   return (
     <Stack gap={space.lg}>
       <DrinksSummary day={day} />

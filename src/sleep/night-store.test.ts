@@ -1,12 +1,13 @@
-import { describe, expect, test, vi } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
 import { analyzeNight } from './measure/night-analysis';
+import { hasUsableSleepEstimate } from './measure/stored-night-assessment';
 import {
+  getMeasuredSleep,
   getNight,
   getNightSoundDates,
   getNightSounds,
   getNights,
-  getSleptNights,
   measuredNight,
   saveNight,
   saveNightSounds,
@@ -56,35 +57,12 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
     expect(await getNights(store, 'noa', date, date)).toEqual([]);
   });
 
-  test('marks nights with too few measured minutes as unusable, also those of earlier versions', async () => {
+  test('the measured sleep tells which nights can be used', async () => {
     const store = await emptyStore();
-    const enough = measuredNight({ ...night, analysis: analysisOf(100) }, null);
-    const little = measuredNight({ ...night, date: '2026-02-03', analysis: analysisOf(50) }, null);
-    const usable = async () =>
-      (await getSleptNights(store, ownerId, date, little.date)).map(({ isUsable }) => isUsable);
-    await store.upsertMany('sleep_night', [enough, little]);
-    expect(await usable()).toEqual([true, false]);
-
-    const older = [enough, little].map((row) => ({ ...row, hasEstimate: null }));
-    await store.upsertMany('sleep_night', older);
-    expect(await usable()).toEqual([true, false]);
-  });
-
-  test('assesses a night of an earlier version once, and stores the answer', async () => {
-    const store = await emptyStore();
-    const today = measuredNight({ ...night, analysis: analysisOf(100) }, null);
-    const older = { ...today, id: 'older', date: '2026-02-03', hasEstimate: null };
-    await store.upsertMany('sleep_night', [today, older]);
-    const writing = vi.spyOn(store, 'upsert');
-    await getSleptNights(store, ownerId, date, older.date);
-    await expect
-      .poll(() => writing.mock.calls.map(([, row]) => row))
-      .toMatchObject([{ id: 'older', hasEstimate: 1 }]);
-
-    const reading = vi.spyOn(store, 'all');
-    await getSleptNights(store, ownerId, date, older.date);
-    // A second query would read the epochs.
-    expect(reading).toHaveBeenCalledOnce();
+    await saveNight(store, { ...night, analysis: analysisOf(100) });
+    await saveNight(store, { ...night, date: '2026-02-03', analysis: analysisOf(50) });
+    const nights = await getMeasuredSleep(store, ownerId, date, '2026-02-03');
+    expect(nights.map((each) => hasUsableSleepEstimate(each))).toEqual([true, false]);
   });
 
   test('drops the unreadable parts of a night', async () => {

@@ -1,17 +1,15 @@
-import { logFailure } from '@/platform/log-failure';
 import type { DateKey } from '@/store/days';
 import { newId } from '@/store/new-id';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
-import type { NightSoundRow, SleepNightRow } from '@/store/tables/sleep';
+import type { NightSoundRow } from '@/store/tables/sleep';
 import type { Change, Store } from '@/store/types';
 import type { NightAnalysis } from './measure/night-analysis';
-import { hasUsableSleepEstimate } from './measure/stored-night-assessment';
-import { yieldSleepWork } from './operations';
 import type {
   AcousticRhythmWindow,
   NightAudioAnalysis,
   NightSoundEvent,
 } from './sound/night-audio';
+import { readEpochs } from './stored-minutes';
 import { type SleepNight, toSleepNight } from './stored-night';
 
 const CLIP_RETENTION_DAYS = 7;
@@ -31,26 +29,6 @@ export async function getNight(
   return row?.ownerId === ownerId ? toSleepNight(row) : null;
 }
 
-const estimateOf = (row: SleepNightRow) => (hasUsableSleepEstimate(toSleepNight(row)) ? 1 : 0);
-
-/** Fills in `hasEstimate` of nights that an earlier version stored without it. */
-async function backfillEstimates(store: Store, rows: readonly SleepNightRow[]) {
-  for (const { id, ownerId } of rows) {
-    await yieldSleepWork();
-    await withWorkoutOwnerLock(
-      store,
-      ownerId,
-      async (store) => {
-        // The night may have been replaced or deleted since it was read.
-        const row = await store.get('sleep_night', id);
-        if (row?.hasEstimate !== null) return;
-        await store.upsert('sleep_night', { ...row, hasEstimate: estimateOf(row) });
-      },
-      { quiet: true },
-    );
-  }
-}
-
 /** `from` and `to` are included. Sorted by date. */
 export async function getNights(
   store: Store,
@@ -66,36 +44,32 @@ export async function getNights(
   return rows.map(toSleepNight);
 }
 
-/** The totals of a night, without its minutes. */
-export type SleptNight = Pick<
-  SleepNight,
-  'ownerId' | 'date' | 'asleepMinutes' | 'timeInBedMinutes'
-> & {
-  /** It was measured well enough to show an estimate. */
-  isUsable: boolean;
-};
+const MEASURED_SLEEP = [
+  'ownerId',
+  'date',
+  'inBedAt',
+  'asleepAt',
+  'asleepMinutes',
+  'timeInBedMinutes',
+  'epochs',
+] as const;
 
-/** `from` and `to` are included. Reads the epochs only of nights without a stored `hasEstimate`. */
-export async function getSleptNights(
+/** How long somebody slept, with the minutes that show how well it was measured. */
+export type MeasuredSleep = Pick<SleepNight, (typeof MEASURED_SLEEP)[number]>;
+
+/** Like `getNights`, without the columns that make up half of a night's size. */
+export async function getMeasuredSleep(
   store: Store,
   ownerId: string,
   from: DateKey,
   to: DateKey,
-): Promise<SleptNight[]> {
-  const nights = await store.all('sleep_night', {
+): Promise<MeasuredSleep[]> {
+  const rows = await store.all('sleep_night', {
     where: { ownerId },
     between: { column: 'date', from, to },
-    columns: ['ownerId', 'date', 'asleepMinutes', 'timeInBedMinutes', 'hasEstimate'],
+    columns: MEASURED_SLEEP,
   });
-  const older = nights.flatMap(({ date, hasEstimate }) => (hasEstimate === null ? date : []));
-  const whole =
-    older.length > 0 ? await store.all('sleep_night', { where: { ownerId, date: older } }) : [];
-  backfillEstimates(store, whole).catch(logFailure('storing the estimates of older nights'));
-  const usable = new Set(whole.flatMap((row) => (estimateOf(row) ? row.date : [])));
-  return nights.map(({ hasEstimate, ...night }) => ({
-    ...night,
-    isUsable: hasEstimate === null ? usable.has(night.date) : hasEstimate === 1,
-  }));
+  return rows.map((row) => ({ ...row, epochs: readEpochs(row.epochs) }));
 }
 
 type MeasuredNight = {
@@ -117,7 +91,7 @@ export function measuredNight(measured: MeasuredNight, stored: SleepNight | null
     audioAnalysis = stored?.audioAnalysis ?? null,
   } = measured;
   const now = new Date().toISOString();
-  const night: SleepNight = {
+  return {
     id: nightId(ownerId, date),
     ownerId,
     date,
@@ -145,9 +119,7 @@ export function measuredNight(measured: MeasuredNight, stored: SleepNight | null
     createdAt: stored?.createdAt ?? now,
     updatedAt: now,
     revision: (stored?.revision ?? 0) + 1,
-    hasEstimate: null,
   };
-  return { ...night, hasEstimate: hasUsableSleepEstimate(night) ? 1 : 0 };
 }
 
 export function saveNight(store: Store, measured: MeasuredNight): Promise<SleepNight> {

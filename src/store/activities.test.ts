@@ -18,6 +18,7 @@ describe.each(stores)('activities in the $backend store', ({ emptyStore }) => {
         type: 'walk',
         startAt,
         durationMinutes: 30,
+        timezone,
       });
     }
 

@@ -9,13 +9,17 @@ type ManualActivity = Omit<ManualActivityRow, 'createdAt' | 'revision'>;
 
 export function addManualActivity(
   store: Store,
-  activity: {
+  {
+    timezone,
+    ...activity
+  }: {
     ownerId: string;
     type: string;
     startAt: string;
     durationMinutes: number;
     distanceMeters?: number | null;
     note?: string | null;
+    timezone: string;
   },
 ): Promise<void> {
   const { ownerId, type, startAt, durationMinutes } = activity;
@@ -28,6 +32,7 @@ export function addManualActivity(
         ownerId,
         kind: 'activity.create',
         payload: { type, startAt, durationMinutes },
+        timezone,
       }),
     ]),
   );

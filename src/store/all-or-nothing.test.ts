@@ -69,7 +69,7 @@ const cases: Case[] = [
   {
     what: 'a removed drink',
     failsAt: 'outbox_operation',
-    write: (store, { drinkId }) => removeBeverage(store, owner.ownerId, drinkId),
+    write: (store, { drinkId }) => removeBeverage(store, owner.ownerId, drinkId, owner.timezone),
   },
   { what: 'the example person', failsAt: 'habit_log', write: (store) => seedDemo(store) },
   {

@@ -53,7 +53,7 @@ type NewDrink = {
   volumeMl?: number;
   beverageType?: BeverageType;
   at?: Date;
-  timezone?: string;
+  timezone: string;
 };
 
 export function createQuickAdd({
@@ -92,11 +92,7 @@ export async function prepareBeverage(
   { date, volumeMl, timezone, at = new Date(), ...drink }: NewDrink,
 ): Promise<{ entry: BeverageEntry; changes: Change[] }> {
   const quickAdd = createQuickAdd({ ...drink, at, idFactory: () => newId('bev') });
-  const entry = {
-    ...quickAdd,
-    volumeMl: volumeMl ?? quickAdd.volumeMl,
-    timezone: timezone ?? null,
-  };
+  const entry = { ...quickAdd, volumeMl: volumeMl ?? quickAdd.volumeMl, timezone };
   const { kind, labelKey, volumeMl: containerVolumeMl } = drink.container;
   const row: BeverageEntryRow = {
     ...entry,
@@ -130,6 +126,7 @@ export async function removeBeverage(
   store: Store,
   ownerId: string,
   drinkId: string,
+  timezone: string,
 ): Promise<() => Promise<void>> {
   const operationId = `op_del_${drinkId}`;
   const removed = await withWorkoutOwnerLock(store, ownerId, async (store) => {
@@ -153,6 +150,7 @@ export async function removeBeverage(
         ownerId,
         kind: 'beverage.delete',
         payload: { id: drinkId },
+        timezone,
       }),
     ]);
     return { row, tombstone };

@@ -18,6 +18,7 @@ import {
 import type { MealItemRow, MealRow } from './tables/meals';
 
 const ownerId = 'dana';
+const timezone = 'Asia/Jerusalem';
 const date = '2026-03-01';
 const cup = { kind: 'cup', labelKey: 'hydration.container.cup', volumeMl: 200 };
 
@@ -92,14 +93,15 @@ describe.each(stores)('drinks in the $backend store', ({ emptyStore }) => {
         container: cup,
         volumeMl,
         at: new Date(Date.UTC(2026, 2, 1, hour)),
+        timezone,
       });
     const noon = await add(12);
     const morning = await add(8, 330);
     expect(await getBeverages(store, ownerId, date)).toEqual([morning, noon]);
 
-    await removeBeverage(store, 'someone', noon.id);
+    await removeBeverage(store, 'someone', noon.id, timezone);
     expect((await getHydration(store, ownerId, date)).beveragesMl).toBe(530);
-    await removeBeverage(store, ownerId, noon.id);
+    await removeBeverage(store, ownerId, noon.id, timezone);
 
     expect(await getBeverages(store, ownerId, date)).toHaveLength(2);
     expect(await getHydration(store, ownerId, date)).toMatchObject({

@@ -40,7 +40,7 @@ test.each<{ what: string; work: (store: Store) => Promise<unknown> }>([
   { what: 'an import', work: (store) => importSamples(store, [walk], timeZone) },
   {
     what: 'a glass of water',
-    work: (store) => addBeverage(store, { ownerId, date, container }),
+    work: (store) => addBeverage(store, { ownerId, date, container, timezone: timeZone }),
   },
 ])('$what: every query uses an index', async ({ work }) => {
   const plain = openTestDatabase();

@@ -1,4 +1,4 @@
-import { ANALYTE_IDS, ANALYTES, type AnalyteId } from './analytes';
+import { ANALYTES, type AnalyteId, isAnalyteId } from './analytes';
 import { getLabResults, type LabResultRecord } from './lab-results';
 import { roundTo } from './rounding';
 import type { Store } from './types';
@@ -91,7 +91,7 @@ export function buildTrend(results: readonly LabResultRecord[], analyteId: Analy
 export async function getLabTrends(store: Store, ownerId: string): Promise<LabTrend[]> {
   const results = await getLabResults(store, ownerId);
   const known = new Set(results.map(({ analyteId }) => analyteId));
-  return ANALYTE_IDS.filter((id) => known.has(id)).map((id) => buildTrend(results, id));
+  return [...known].filter(isAnalyteId).map((id) => buildTrend(results, id));
 }
 
 export function compareLastTwo(trend: LabTrend) {

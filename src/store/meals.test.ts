@@ -52,7 +52,7 @@ describe.each(stores)('meals in the $backend store', ({ emptyStore }) => {
     const late = await confirmed(store, [item('אורז '), item('דג')], '2026-03-01T17:00:00.000Z');
     const early = await confirmed(store, [item('תפוח')], '2026-03-01T06:00:00.000Z');
     const gone = await confirmed(store, [item('עוגה')]);
-    await deleteMeal(store, ownerId, gone.meal.id);
+    await deleteMeal(store, ownerId, gone.meal.id, timezone);
 
     expect(late.items.map(({ name }) => name)).toEqual(['אורז', 'דג']);
     expect(late.meal).toMatchObject({ title: 'צהריים', status: 'confirmed', revision: 1 });
@@ -128,7 +128,10 @@ describe.each(stores)('meals in the $backend store', ({ emptyStore }) => {
   test('a meal deleted during an edit stays deleted', async () => {
     const store = await emptyStore();
     const { meal } = await confirmed(store, [item('אורז')]);
-    await Promise.all([edit(store, meal.id, [item('דג')]), deleteMeal(store, ownerId, meal.id)]);
+    await Promise.all([
+      edit(store, meal.id, [item('דג')]),
+      deleteMeal(store, ownerId, meal.id, timezone),
+    ]);
     expect(await getMeals(store, ownerId, date)).toEqual([]);
   });
 });

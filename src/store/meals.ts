@@ -132,9 +132,15 @@ export async function createConfirmedMeal(
 /** Confirming again with another title or share mode fails; use `updateMeal` for that. */
 export function confirmMeal(
   store: Store,
-  input: { ownerId: string; mealId: string; title: string; shareMode: MealShareMode },
+  input: {
+    ownerId: string;
+    mealId: string;
+    title: string;
+    shareMode: MealShareMode;
+    timezone: string;
+  },
 ): Promise<void> {
-  const { ownerId, mealId, title, shareMode } = input;
+  const { ownerId, mealId, title, shareMode, timezone } = input;
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const meal = await getStoredMeal(store, ownerId, mealId);
     if (!meal) throw new Error('ארוחה לא נמצאה');
@@ -154,13 +160,19 @@ export function confirmMeal(
         kind: 'meal.confirm',
         payload: { mealId, title, shareMode },
         baseRevision: meal.revision,
+        timezone,
       }),
     ]);
   });
 }
 
 /** Takes the owner's lock, so that an edit in progress cannot restore the meal. */
-export function deleteMeal(store: Store, ownerId: string, mealId: string): Promise<void> {
+export function deleteMeal(
+  store: Store,
+  ownerId: string,
+  mealId: string,
+  timezone: string,
+): Promise<void> {
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const meal = await getStoredMeal(store, ownerId, mealId);
     if (!meal) return;
@@ -171,6 +183,7 @@ export function deleteMeal(store: Store, ownerId: string, mealId: string): Promi
         ownerId,
         kind: 'meal.delete',
         payload: { mealId },
+        timezone,
       }),
     ]);
   });

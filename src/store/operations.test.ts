@@ -12,11 +12,12 @@ import { finishSession, startSession } from './workout-sessions';
 
 const ownerId = 'dana';
 const date = '2026-03-04';
+const timezone = 'Europe/Paris';
 const container = { kind: 'cup', labelKey: 'cup', volumeMl: 200 };
 
 async function finishedWorkout(store: Store): Promise<string> {
   const workoutId = 'taichi-open-close';
-  const summary = { completedUnits: 9, difficulty: 'right', discomfortNote: null };
+  const summary = { completedUnits: 9, difficulty: 'right', discomfortNote: null, timezone };
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const { id } = await startSession(store, { ownerId, workoutId, date, planned: true });
     for (const _ of ['finished', 'finished again']) {
@@ -34,31 +35,32 @@ const night = (wokeAt: string) => ({
   wokeAt,
   awakenings: 1,
   morningFeel: 'good',
+  timezone,
 });
 
 describe.each(stores)('in the $backend store', ({ emptyStore }) => {
   test('queues each change once, with its kind, payload and base revision', async () => {
     const store = await emptyStore();
-    await saveProfile(store, { ownerId, displayName: 'דנה' }, 'Europe/Paris');
-    const { id: drink, at } = await addBeverage(store, { ownerId, date, container });
-    const undo = await removeBeverage(store, ownerId, drink);
+    await saveProfile(store, { ownerId, displayName: 'דנה' }, timezone);
+    const { id: drink, at } = await addBeverage(store, { ownerId, date, container, timezone });
+    const undo = await removeBeverage(store, ownerId, drink, timezone);
     await undo();
     expect(await store.all('tombstone')).toEqual([]);
     expect(await store.get('outbox_operation', `op_del_${drink}`)).toBeNull();
-    await removeBeverage(store, ownerId, drink);
+    await removeBeverage(store, ownerId, drink, timezone);
 
     const draft = { ownerId, date, slot: 'lunch', photoUri: null } as const;
     const { id: mealId } = await createMealDraft(store, draft);
     const confirmation = { title: 'צהריים', shareMode: 'photo' } as const;
-    await confirmMeal(store, { ownerId, mealId, ...confirmation });
+    await confirmMeal(store, { ownerId, mealId, timezone, ...confirmation });
     await expect(
-      confirmMeal(store, { ownerId, mealId, ...confirmation, title: 'ערב' }),
+      confirmMeal(store, { ownerId, mealId, timezone, ...confirmation, title: 'ערב' }),
     ).rejects.toThrow('אותו מפתח פעולה הגיע עם תוכן שונה');
     expect(await store.get('meal', mealId)).toMatchObject({ title: 'צהריים', revision: 2 });
-    await deleteMeal(store, ownerId, mealId);
+    await deleteMeal(store, ownerId, mealId, timezone);
 
     const walk = { type: 'walk', startAt: `${date}T08:00:00.000Z`, durationMinutes: 30 };
-    await addManualActivity(store, { ownerId, ...walk });
+    await addManualActivity(store, { ownerId, timezone, ...walk });
     const [activity] = await store.all('manual_activity');
     const sessionId = await finishedWorkout(store);
     await saveSleep(store, night('2026-03-04T04:30:00.000Z'));
@@ -97,7 +99,7 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
       [`op_sleep_dana_${date}_2`]: slept(2, null),
     });
     expect(await pendingOperationCount(store, ownerId)).toBe(queued.length);
-    expect(new Set(queued.map(({ timezone }) => timezone))).toEqual(new Set(['Europe/Paris']));
+    expect(new Set(queued.map((each) => each.timezone))).toEqual(new Set([timezone]));
     expect(await store.all('tombstone')).toMatchObject([{ entityId: drink, revision: 4 }]);
   });
 });

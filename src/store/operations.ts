@@ -1,4 +1,3 @@
-import { timeZoneOfPhone } from './days';
 import { newId } from './new-id';
 import { Outbox } from './outbox';
 import type { Change, LockedStore, Store } from './types';
@@ -9,26 +8,21 @@ type NewOperation = {
   ownerId: string;
   kind: string;
   payload: object;
-  /** Defaults to the time zone of the profile. */
-  timezone?: string | null;
+  timezone: string;
   baseRevision?: number;
 };
 
 /** Returns the row to write in one transaction with the change itself; empty if queued already. */
 export async function enqueueOperation(
   store: LockedStore,
-  { id = newId('op'), timezone, ...operation }: NewOperation,
+  { id = newId('op'), ...operation }: NewOperation,
 ): Promise<Change> {
-  const [queued, profile] = await Promise.all([
-    store.get('outbox_operation', id),
-    timezone ? null : store.get('profile', operation.ownerId),
-  ]);
+  const queued = await store.get('outbox_operation', id);
   const now = new Date();
   const instant = now.toISOString();
   const row = new Outbox(queued ? [queued] : []).enqueue({
     ...operation,
     id,
-    timezone: timezone || profile?.timezone || timeZoneOfPhone(),
     localTime: now.toString(),
     utcTime: instant,
     now: instant,

@@ -45,7 +45,7 @@ export async function prepareDatabase(db: Database): Promise<void> {
     hasCurrentVersion(db),
   ]);
   await applyDdl(db, missing);
-  // Written only when it changed: a write would slow down every start.
+  // Written only when it changed: on a full disk a write fails, and the record would not open.
   if (isCurrent) return;
   const version = {
     key: SCHEMA_VERSION_KEY,

@@ -14,10 +14,13 @@ function minutesAsleep(asleepAt: string | null, wokeAt: string | null): number |
 /** Saves the manual entry of a day, of which there is one: saving again replaces it. */
 export function saveSleep(
   store: Store,
-  night: Pick<
+  {
+    timezone,
+    ...night
+  }: Pick<
     SleepEntryRow,
     'ownerId' | 'date' | 'inBedAt' | 'estimatedAsleepAt' | 'wokeAt' | 'awakenings' | 'morningFeel'
-  >,
+  > & { timezone: string },
 ): Promise<void> {
   const { ownerId, date } = night;
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
@@ -40,6 +43,7 @@ export function saveSleep(
         ownerId,
         kind: 'sleep.upsert',
         payload: { date, durationMinutes, revision },
+        timezone,
       }),
     ]);
   });

@@ -25,6 +25,7 @@ const finish = (store: Store, sessionId: string, completedUnits = 1, shareToFeed
       difficulty: 'right',
       discomfortNote: null,
       shareToFeed,
+      timezone: 'Asia/Jerusalem',
     }),
   );
 

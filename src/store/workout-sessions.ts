@@ -69,9 +69,10 @@ export async function finishSession(
     difficulty: string | null;
     discomfortNote: string | null;
     shareToFeed?: boolean;
+    timezone: string;
   },
 ): Promise<void> {
-  const { ownerId, sessionId, difficulty, discomfortNote, shareToFeed = false } = input;
+  const { ownerId, sessionId, difficulty, discomfortNote, shareToFeed = false, timezone } = input;
   const session = await store.get('workout_session', sessionId);
   if (session?.ownerId !== ownerId) throw new Error('אימון לא נמצא');
   if (session.state === 'completed' && session.confirmed === 1) return;
@@ -98,6 +99,7 @@ export async function finishSession(
       kind: 'workout.finish',
       payload: { sessionId, completedUnits, difficulty },
       baseRevision: session.revision,
+      timezone,
     }),
   ]);
 }

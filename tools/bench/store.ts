@@ -67,7 +67,8 @@ export async function bench(years = 10): Promise<Row[]> {
         month.flatMap((date) => stepSamples(livedDay(date, 0, timeZone), HEAVY_USER, round + 100)),
         timeZone,
       ),
-    'a glass of water saved': () => addBeverage(store, { ownerId, date: TODAY, container }),
+    'a glass of water saved': () =>
+      addBeverage(store, { ownerId, date: TODAY, container, timezone: timeZone }),
   };
 
   const rows: Row[] = [];

@@ -18,7 +18,7 @@ const isFilledIn = (item: MealItemDraft) =>
  */
 export function useDraftAutosave(draft: MealRow | null, { title, items }: EditedMeal) {
   const draftId = draft?.id;
-  const { store, session } = useApp();
+  const { store, session, timeZone } = useApp();
   const { ownerId } = session;
   const [saveLatest] = useState(() => newestWins());
 
@@ -35,7 +35,9 @@ export function useDraftAutosave(draft: MealRow | null, { title, items }: Edited
   const deleteIfEmpty = useEffectEvent(() => {
     const isEmpty = !draft?.photoUri && title.trim() === '' && !items.some(isFilledIn);
     if (draftId && isEmpty) {
-      deleteMeal(store, ownerId, draftId).catch(logFailure('deleting an empty meal draft'));
+      deleteMeal(store, ownerId, draftId, timeZone).catch(
+        logFailure('deleting an empty meal draft'),
+      );
     }
   });
   useEffect(() => () => deleteIfEmpty(), []);

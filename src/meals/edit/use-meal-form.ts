@@ -23,7 +23,7 @@ const saveErrorOf = (failure: Error) =>
 
 /** The state of the edit form. Nothing is stored before `saveEdits`. */
 export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () => void) {
-  const { store, session } = useApp();
+  const { store, session, timeZone } = useApp();
   const { common, uiJournal } = he;
   const { ownerId } = session;
   const [loaded] = useState<EditedMeal>(() => ({
@@ -54,7 +54,7 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
       ],
     });
     if (answer !== 'delete') return;
-    await deleteMeal(store, ownerId, meal.id);
+    await deleteMeal(store, ownerId, meal.id, timeZone);
     await deleteMealPhoto(ownerId, meal.photoUri).catch(logFailure('deleting a meal photo'));
     onLeave();
   });

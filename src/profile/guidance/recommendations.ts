@@ -146,7 +146,6 @@ function evaluate(
   return {
     domain: ruleSet.domain,
     status: 'needs-data',
-    explanationKey: 'rules.explain.needsData',
     value: null,
     range: null,
     unit: ruleSet.unit,
@@ -155,6 +154,7 @@ function evaluate(
     ruleSetVersion: ruleSet.version,
     reviewStatus: ruleSet.reviewStatus,
     outputKind: ruleSet.outputKind,
+    explanationKey: 'rules.explain.needsData',
     inputSnapshot,
     missingFields: [],
     sources: ruleSet.sources,

@@ -37,7 +37,6 @@ const stored: SleepNight = {
   createdAt: at(480),
   updatedAt: at(480),
   revision: 1,
-  hasEstimate: 1,
 };
 
 describe('the estimate of a stored night', () => {

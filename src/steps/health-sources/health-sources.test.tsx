@@ -29,7 +29,7 @@ test.each([
   const sample = { ...steps, ...when, id: 'walk', sourceRecordId: 'walk', ownerId };
   await importSamples(store, [sample], DEFAULT_TIMEZONE);
   const activity = { ownerId, type: 'walk', startAt: at(hour), durationMinutes: 30 };
-  await addManualActivity(store, activity);
+  await addManualActivity(store, { ...activity, timezone: DEFAULT_TIMEZONE });
 
   render(
     <TestApp app={{ store, today }}>

@@ -1,4 +1,4 @@
-import { flag, integer, json, type RowOf, real, table, text } from '../table';
+import { integer, json, type RowOf, real, table, text } from '../table';
 
 /** A logged night of sleep; one row per owner, day and source. */
 export const sleepEntry = table('sleep_entry', {
@@ -46,20 +46,9 @@ export const sleepNight = table('sleep_night', {
   createdAt: text,
   updatedAt: text,
   revision: integer,
-  /** Whether the analysis found sleep; null in nights stored by earlier versions. */
-  hasEstimate: flag.orNull,
 })
   .index('idx_sleep_night_owner_date', 'ownerId', 'date')
-  .uniqueIndex('uq_sleep_night_owner_date', 'ownerId', 'date')
-  // Covers the queries that compare months, which then do not read the large `epochs` column.
-  .index(
-    'idx_sleep_night_minutes',
-    'ownerId',
-    'date',
-    'asleepMinutes',
-    'timeInBedMinutes',
-    'hasEstimate',
-  );
+  .uniqueIndex('uq_sleep_night_owner_date', 'ownerId', 'date');
 export type SleepNightRow = RowOf<typeof sleepNight>;
 
 /** One sound event of a night, with its clip. */
@@ -78,8 +67,7 @@ export const nightSound = table('night_sound', {
   createdAt: text,
 })
   .index('idx_night_sound_owner_date', 'ownerId', 'date')
-  .index('idx_night_sound_expires', 'expiresAt')
-  .index('idx_night_sound_clip', 'clipPath');
+  .index('idx_night_sound_expires', 'expiresAt');
 export type NightSoundRow = RowOf<typeof nightSound>;
 
 /** One audio recording segment of a night. */

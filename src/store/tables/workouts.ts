@@ -21,9 +21,7 @@ export const workoutSession = table('workout_session', {
   sharedToFeed: flag,
   revision: integer,
   createdAt: text,
-})
-  .index('idx_session_owner_date', 'ownerId', 'date')
-  .index('idx_session_owner_state', 'ownerId', 'state');
+}).index('idx_session_owner_date', 'ownerId', 'date');
 export type WorkoutSessionRow = RowOf<typeof workoutSession>;
 
 /** The mark of one step of a workout session (completed or skipped); one row per session and step. */

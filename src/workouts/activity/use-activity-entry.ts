@@ -7,7 +7,7 @@ import { parseMinutes } from './parse-minutes';
 
 /** The state of the entry form, and the outcome of its last save. */
 export function useActivityEntry() {
-  const { store, session } = useApp();
+  const { store, session, timeZone: timezone } = useApp();
   const [type, setType] = useState<ManualActivityType>('walk');
   const [text, setText] = useState('');
   const saving = useAction(async () => {
@@ -15,7 +15,7 @@ export function useActivityEntry() {
     if (durationMinutes === null) return 'invalid';
     const startAt = new Date().toISOString();
     const { ownerId } = session;
-    await addManualActivity(store, { ownerId, type, startAt, durationMinutes });
+    await addManualActivity(store, { ownerId, type, startAt, durationMinutes, timezone });
     // Keeps a text that was typed while this one was being saved.
     setText((current) => (current === text ? '' : current));
     return 'saved';

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
+import { hasUsableSleepEstimate } from '@/sleep/measure/stored-night-assessment';
 import { getNight } from '@/sleep/night-store';
 import { MemoryStore } from '@/store/memory-store';
 import { laterNight, minute } from '@/testing/nights';
@@ -112,12 +113,13 @@ test.each([
   expect(await commitFinishedNight(store, next)).toEqual(finished);
   expect(await commitFinishedNight(store, next)).toEqual(finished);
 
-  expect(await getNight(store, ownerId, date)).toMatchObject({
+  const joined = await getNight(store, ownerId, date);
+  expect(joined).toMatchObject({
     inBedAt: new Date(minute(60)).toISOString(),
     timeInBedMinutes: night.inBed,
     asleepMinutes: night.asleep,
-    hasEstimate: 1,
   });
+  expect(joined && hasUsableSleepEstimate(joined)).toBe(true);
 });
 
 test('joins a night that was finished by mistake and started again within the minute', async () => {
@@ -134,10 +136,9 @@ test('does not join a short part without epochs', async () => {
   await startNight(store, { ...name, alarm: DEFAULT_SLEEP_ALARM });
   await commitFinishedNight(store, { ...name, finishedAt: minute(20), timeZone });
   await commitFinishedNight(store, await sleep(store, 22, 400));
-  expect(await getNight(store, ownerId, date)).toMatchObject({
-    timeInBedMinutes: 400,
-    hasEstimate: 1,
-  });
+  const stored = await getNight(store, ownerId, date);
+  expect(stored?.timeInBedMinutes).toBe(400);
+  expect(stored && hasUsableSleepEstimate(stored)).toBe(true);
 });
 
 test('cancels a night even while it is being stored, but not one that is stored', async () => {

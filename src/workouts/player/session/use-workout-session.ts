@@ -28,7 +28,7 @@ type WorkoutSessionParams = {
  * the focus pauses the session, so it can be left at any time and resumed later.
  */
 export function useWorkoutSession({ workoutId, order, restored }: WorkoutSessionParams) {
-  const { store, session, isOpen, today, plannedWorkoutId } = useApp();
+  const { store, session, isOpen, today, timeZone, plannedWorkoutId } = useApp();
   const { ownerId } = session;
   const isFocused = useIsFocused();
   const [progress, setProgress] = useState(restored);
@@ -97,7 +97,8 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
 
   const finishing = useAction(async (answers: WorkoutAnswers) => {
     const sessionId = latest.current?.session.id ?? '';
-    const next = await finishWorkout(store, { ...answers, ownerId, sessionId }, isOpen);
+    const finished = { ...answers, ownerId, sessionId, timezone: timeZone };
+    const next = await finishWorkout(store, finished, isOpen);
     setHasFailed(false);
     applyProgress(next);
   });

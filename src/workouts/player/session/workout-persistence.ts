@@ -82,12 +82,12 @@ export type WorkoutAnswers = {
   isShared: boolean;
 };
 
-type FinishedWorkout = WorkoutAnswers & { ownerId: string; sessionId: string };
+type FinishedWorkout = WorkoutAnswers & { ownerId: string; sessionId: string; timezone: string };
 
 /** Accepts a finished session, since an earlier call's result may not have reached the screen. */
 export function finishWorkout(
   store: Store,
-  { ownerId, sessionId, ...answers }: FinishedWorkout,
+  { ownerId, sessionId, timezone, ...answers }: FinishedWorkout,
   isCurrent: IsCurrent,
 ): Promise<WorkoutProgress> {
   return withWorkoutProgress(
@@ -105,6 +105,7 @@ export function finishWorkout(
         difficulty: answers.difficulty,
         discomfortNote: answers.discomfortNote.trim() || null,
         shareToFeed: answers.isShared,
+        timezone,
       });
       return readWorkoutProgress(store, ownerId, sessionId);
     },
