@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
-import '@/platform/pretend-phone';
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { callAs } from '@/testing/account';
 import { TestApp } from '@/testing/app';
+import { phone } from '@/testing/phone';
 import type { TestStore } from '@/testing/stores';
 import { useProgressUpload } from './progress/use-progress-upload';
 import { useGroupSharing } from './sharing/use-group-sharing';
@@ -13,10 +13,6 @@ import { useGroupSharing } from './sharing/use-group-sharing';
 /** Requests to the server, with the second in which they were sent. */
 const requests: string[] = [];
 const since = (start: number) => (Date.now() - start) / 1000;
-const phone = () => {
-  if (!window.pretendPhone) throw new Error('The page has no pretend phone');
-  return window.pretendPhone;
-};
 const advance = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
 
 let store: TestStore;

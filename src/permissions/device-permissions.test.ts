@@ -2,18 +2,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { nightModule } from '@/platform/night-module';
 import { completeNightModule } from '@/platform/night-module/complete';
-import type { PretendPhone } from '@/platform/pretend-phone';
+import { phone } from '@/testing/phone';
 import {
   type DevicePermissionKind,
   permissionState,
   readDevicePermission,
   requestDevicePermission,
 } from './device-permissions';
-
-function pretendPhone(): PretendPhone {
-  if (!window.pretendPhone) throw new Error('The page has no pretend phone');
-  return window.pretendPhone;
-}
 
 beforeEach(() => void vi.restoreAllMocks());
 
@@ -22,7 +17,7 @@ test.each<{ kind: DevicePermissionKind; name: 'activity' | 'notifications' | 'ca
   { kind: 'notifications', name: 'notifications' },
   { kind: 'camera', name: 'camera' },
 ])('requests $kind in a dialog, which can block it', async ({ kind, name }) => {
-  const { permissions } = pretendPhone();
+  const { permissions } = phone();
   permissions.answerWith(name, 'blocked');
   expect(await readDevicePermission(kind)).toBe('ask');
   expect(await requestDevicePermission(kind)).toBe('blocked');
@@ -33,7 +28,7 @@ test.each<{ kind: DevicePermissionKind; name: 'activity' | 'notifications' | 'ca
 });
 
 test('requests exact alarms on a settings page', async () => {
-  const { permissions, systemPages } = pretendPhone();
+  const { permissions, systemPages } = phone();
   expect(await requestDevicePermission('exactAlarm')).toBe('ask');
   expect(systemPages.current()).toBe('exact-alarms');
   permissions.set('exact-alarms', 'granted');

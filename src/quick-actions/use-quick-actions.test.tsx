@@ -1,5 +1,4 @@
 // @vitest-environment jsdom
-import '@/platform/pretend-phone';
 import { renderHook, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test } from 'vitest';
 import { fill } from '@/i18n/fill';
@@ -8,16 +7,13 @@ import { useRecordVersion } from '@/screen/use-record-version';
 import { MemoryStore } from '@/store/memory-store';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';
+import { phone } from '@/testing/phone';
 import { router } from '@/testing/router';
 import { showSmokingNotification } from './quick-action-notification';
 import { useQuickActions } from './use-quick-actions';
 
 let store: Store;
 const isOpen = () => true;
-const phone = () => {
-  if (!window.pretendPhone) throw new Error('The page has no pretend phone');
-  return window.pretendPhone;
-};
 const countText = (count: number) => fill(he.smoking.notificationCountBody, { count });
 const shown = () => phone().notifications.entries()[0]?.body;
 const press = (button: string) =>

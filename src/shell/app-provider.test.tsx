@@ -13,6 +13,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { saveProfile } from '@/store/profile';
 import type { Store } from '@/store/types';
 import { testSession } from '@/testing/app';
+import { phone } from '@/testing/phone';
 import { AppProvider } from './app-provider';
 
 const { getStore, getMyGroups } = vi.hoisted(() => ({ getStore: vi.fn(), getMyGroups: vi.fn() }));
@@ -68,11 +69,6 @@ function open(first: Partial<SessionContextValue>) {
 
 const createProfile = (ownerId: string) =>
   saveProfile(store, { ownerId, displayName: ownerId }, zone);
-
-const phone = () => {
-  if (!window.pretendPhone) throw new Error('The page has no pretend phone');
-  return window.pretendPhone;
-};
 
 describe('switching accounts', () => {
   const targets: Record<string, number> = { dana: 5000, omer: 12_000 };

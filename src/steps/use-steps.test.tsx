@@ -1,5 +1,4 @@
 // @vitest-environment jsdom
-import '@/platform/pretend-phone';
 import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
@@ -7,15 +6,12 @@ import { useRecordVersion } from '@/screen/use-record-version';
 import { MemoryStore } from '@/store/memory-store';
 import { type AppSettings, DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';
+import { phone } from '@/testing/phone';
 import { useSteps } from './use-steps';
 
 let store: Store;
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
 
-const phone = () => {
-  if (!window.pretendPhone) throw new Error('The page has no pretend phone');
-  return window.pretendPhone;
-};
 const tray = () => phone().notifications.entries();
 const isOpen = () => true;
 

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import '@/platform/pretend-phone';
 import { alarmSoundSource } from '@/platform/night-module/alarm-sound-source';
+import { phone } from '@/testing/phone';
 import { setSleepAlarmNotificationOwner } from './alarm-owner';
 import { testSavedSleepAlarm } from './alarm-test';
 import { playAlarm } from './play-alarm';
@@ -14,10 +14,6 @@ const { open, sound } = vi.hoisted(() => {
 vi.mock('@/platform/player', () => ({ player: { open, isAvailable: async () => true } }));
 
 const wake = { ownerId: 'dana', alarmId: 'work', title: 'בוקר טוב', body: 'להעיר עד 07:00' };
-const phone = () => {
-  if (!window.pretendPhone) throw new Error('The page has no pretend phone');
-  return window.pretendPhone;
-};
 const heard = () => {
   const { volume, ...ring } = phone().alarmSound.ringing() ?? { volume: 0 };
   return { ...ring, volume: Math.round(volume * 100) };

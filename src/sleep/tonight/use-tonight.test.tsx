@@ -1,5 +1,4 @@
 // @vitest-environment jsdom
-import '@/platform/pretend-phone';
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { OwnerScope } from '@/screen/owner-scope';
@@ -9,6 +8,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { endNightSimulation, startNightSimulation } from '@/testing/night-simulation';
+import { phone } from '@/testing/phone';
 import { scheduleSleepAlarmSnooze } from '../alarm/alarm-occurrence';
 import { setSleepAlarmNotificationOwner } from '../alarm/alarm-owner';
 import { syncSleepAlarmNotifications } from '../alarm/alarm-schedule';
@@ -25,11 +25,6 @@ const ownerId = 'dana';
 const timeZone = 'Asia/Jerusalem';
 const MINUTE_MS = 60_000;
 let store: MemoryStore;
-
-const phone = () => {
-  if (!window.pretendPhone) throw new Error('The page has no pretend phone');
-  return window.pretendPhone;
-};
 
 const alarm: SleepAlarm = {
   id: 'work',
