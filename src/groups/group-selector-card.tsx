@@ -1,8 +1,8 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { GroupRecord } from '@/api/group-schemas';
 import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
-import { Badge, Card, FriendsIcon, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
+import { Badge, Card, FriendsIcon, IconTile, Row, Stack, space, Txt, useTheme } from '@/ui';
 import { groupDisplayName, isGroupManager } from './group-display';
 
 type GroupSelectorCardProps = { group: GroupRecord; selected: boolean; onSelect: () => void };
@@ -52,19 +52,12 @@ export const besideTile = { flexGrow: 1, flexShrink: 1, flexBasis: 130, minWidth
 export function GroupTile() {
   const { colors } = useTheme();
   return (
-    <View aria-hidden style={[styles.tile, { backgroundColor: colors.surfaceAlt }]}>
+    <IconTile color={colors.surfaceAlt}>
       <FriendsIcon color={colors.action} />
-    </View>
+    </IconTile>
   );
 }
 
 const styles = StyleSheet.create({
   card: { borderWidth: 1, padding: space.md },
-  tile: {
-    width: 42,
-    height: 42,
-    borderRadius: radius.md,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
 });

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useScreenHeading } from '@/platform/screen-focus/use-screen-heading';
+import { IconTile } from './icon-tile';
 import { Row, Stack } from './layout';
 import { Txt } from './text';
-import { radius, space, useTheme } from './theme';
+import { space } from './theme';
 
 type PageIntroProps = {
   title: string;
@@ -15,7 +16,6 @@ type PageIntroProps = {
 
 /** The heading of a page. Screen readers start here. */
 export function PageIntro({ title, subtitle, eyebrow, icon }: PageIntroProps) {
-  const { colors } = useTheme();
   const heading = useScreenHeading();
   return (
     <Row gap={space.lg} align="flex-start" style={styles.intro}>
@@ -34,11 +34,7 @@ export function PageIntro({ title, subtitle, eyebrow, icon }: PageIntroProps) {
           </Txt>
         ) : null}
       </Stack>
-      {icon ? (
-        <View aria-hidden style={[styles.tile, { backgroundColor: colors.actionAlt }]}>
-          {icon}
-        </View>
-      ) : null}
+      {icon ? <IconTile size={48}>{icon}</IconTile> : null}
     </Row>
   );
 }
@@ -47,11 +43,4 @@ const styles = StyleSheet.create({
   intro: { marginBottom: space.xxl },
   texts: { flex: 1, minWidth: 0 },
   subtitle: { maxWidth: 620 },
-  tile: {
-    width: 48,
-    height: 48,
-    borderRadius: radius.md,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
 });

@@ -1,7 +1,7 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { formatDate, formatScreenTimeDuration } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { Card, PhoneIcon, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
+import { Card, IconTile, PhoneIcon, Row, Stack, space, Txt, useTheme } from '@/ui';
 import type { ScreenTimeDay } from '../screen-time-day';
 
 export function SelectedDayCard({ day }: { day: ScreenTimeDay }) {
@@ -21,9 +21,9 @@ export function SelectedDayCard({ day }: { day: ScreenTimeDay }) {
             {day.status === 'ready' ? screenTime.sourceEvents : screenTime.dailyTotal}
           </Txt>
         </Stack>
-        <View aria-hidden style={[styles.icon, { backgroundColor: colors.actionAlt }]}>
+        <IconTile>
           <PhoneIcon size={24} color={colors.action} />
-        </View>
+        </IconTile>
       </Row>
     </Card>
   );
@@ -31,11 +31,4 @@ export function SelectedDayCard({ day }: { day: ScreenTimeDay }) {
 
 const styles = StyleSheet.create({
   texts: { flex: 1, minWidth: 0 },
-  icon: {
-    width: 42,
-    height: 42,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.md,
-  },
 });

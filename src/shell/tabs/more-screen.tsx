@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { useIsSmoker } from '@/profile/use-is-smoker';
 import { AppHeader } from '@/screen/headers';
@@ -7,9 +7,9 @@ import { useApp } from '@/screen/use-app';
 import {
   AdaptiveGrid,
   Card,
+  IconTile,
   MoreIcon,
   PageIntro,
-  radius,
   Screen,
   space,
   Txt,
@@ -46,9 +46,9 @@ function SectionCard({ section: { key, route, label, title = label, Icon } }: Se
       onPress={() => router.push(route === 'index' ? '/(tabs)' : `/(tabs)/${route}`)}
       style={styles.card}
     >
-      <View style={[styles.tile, { backgroundColor: colors.actionAlt }]}>
+      <IconTile>
         <Icon size={24} color={colors.action} />
-      </View>
+      </IconTile>
       <Txt variant="bodySm" weight="bold" numberOfLines={2}>
         {title}
       </Txt>
@@ -64,12 +64,5 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: space.xs,
     padding: space.md,
-  },
-  tile: {
-    width: 42,
-    height: 42,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.md,
   },
 });

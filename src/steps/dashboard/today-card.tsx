@@ -9,6 +9,7 @@ import {
   Badge,
   Card,
   fontSize,
+  IconTile,
   lineHeight,
   ProgressRing,
   Row,
@@ -41,7 +42,6 @@ const MAX_TEXT_GROWTH = 1.35;
 export function TodayCard({ history }: { history: StepHistory | null }) {
   const { stepsTarget, today } = useApp();
   const { common, stepsDashboard } = he;
-  const { colors } = useTheme();
   const steps = history?.days.find(({ date }) => date === today)?.value ?? null;
   const ratio = steps === null ? null : steps / stepsTarget;
   const thisWeek = history ? summarizeStepWeeks(history)[0] : undefined;
@@ -49,9 +49,9 @@ export function TodayCard({ history }: { history: StepHistory | null }) {
     <Card>
       <Stack gap={space.xl}>
         <Row gap={space.md} wrap>
-          <View aria-hidden style={[styles.icon, { backgroundColor: colors.actionAlt }]}>
+          <IconTile>
             <StepsIcon size={24} />
-          </View>
+          </IconTile>
           <Stack gap={2} style={styles.titles}>
             <Txt variant="h3" weight="bold">
               {stepsDashboard.todayProgress}
@@ -177,13 +177,6 @@ function HeroMetric({ label, value, counts }: HeroMetricProps) {
 }
 
 const styles = StyleSheet.create({
-  icon: {
-    width: 42,
-    height: 42,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.md,
-  },
   titles: { flexGrow: 1, flexShrink: 1 },
   centre: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
   // The ring is narrower below its middle.

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Path } from 'react-native-svg';
 import { he } from '@/i18n/he';
 import {
@@ -7,8 +7,8 @@ import {
   Chip,
   Divider,
   IconFrame,
+  IconTile,
   Row,
-  radius,
   Stack,
   space,
   ToggleRow,
@@ -46,9 +46,9 @@ export function AudioSettings({ feedback, active = false }: AudioSettingsProps) 
     <Card>
       <Stack>
         <Row gap={space.md}>
-          <View aria-hidden style={[styles.tile, { backgroundColor: colors.surfaceAlt }]}>
+          <IconTile size={44} color={colors.surfaceAlt}>
             <SpeakerIcon />
-          </View>
+          </IconTile>
           <Stack gap={2} style={styles.texts}>
             <Txt variant="h3" weight="bold">
               {workoutStudio.audioTitle}
@@ -114,12 +114,5 @@ function SpeakerIcon() {
 }
 
 const styles = StyleSheet.create({
-  tile: {
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radius.md,
-  },
   texts: { flex: 1, minWidth: 0 },
 });
