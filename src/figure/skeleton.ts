@@ -43,12 +43,15 @@ export const CHAIR = { seatTop: 62, seatBottom: 66, floor: 92, backTop: 26 } as 
 /** The direction of "outward" on the x axis: -1 on the viewer's left, 1 on the right. */
 export type Side = -1 | 1;
 
-const moved = (from: Point, x: number, y: number): Point => ({ x: from.x + x, y: from.y + y });
+export const shifted = (point: Point, x: number, y: number): Point => ({
+  x: point.x + x,
+  y: point.y + y,
+});
 
 /** The point `length` away from `from`; 0 degrees is up, 90 toward the viewer's right. */
 function along(from: Point, degrees: number, length: number): Point {
   const angle = (degrees * Math.PI) / 180;
-  return moved(from, Math.sin(angle) * length, -Math.cos(angle) * length);
+  return shifted(from, Math.sin(angle) * length, -Math.cos(angle) * length);
 }
 
 function solveArm(shoulder: Point, side: Side, lift: number, bend: number, depth: number) {
@@ -60,16 +63,16 @@ function solveArm(shoulder: Point, side: Side, lift: number, bend: number, depth
 }
 
 function solveLeg(pelvis: Point, side: Side, lift: number) {
-  const hip = moved(pelvis, side * SEGMENTS.hipHalfWidth, 0);
-  const knee = moved(hip, side * SEGMENTS.thighSpread, SEGMENTS.thighDrop);
-  const ankle = moved(knee, side * 4 * lift, SEGMENTS.shin * (1 - 0.5 * lift));
+  const hip = shifted(pelvis, side * SEGMENTS.hipHalfWidth, 0);
+  const knee = shifted(hip, side * SEGMENTS.thighSpread, SEGMENTS.thighDrop);
+  const ankle = shifted(knee, side * 4 * lift, SEGMENTS.shin * (1 - 0.5 * lift));
   return { hip, knee, ankle };
 }
 
 /** Computes the joint positions of a pose. */
 export function solve(unclamped: Pose): FigureJoints {
   const pose = clampPose(unclamped);
-  const pelvis = moved(PELVIS, 0, pose.torsoShift);
+  const pelvis = shifted(PELVIS, 0, pose.torsoShift);
   const neck = along(pelvis, pose.torsoTilt, SEGMENTS.torso);
   const levelHead = along(
     neck,
@@ -83,7 +86,7 @@ export function solve(unclamped: Pose): FigureJoints {
   const legL = solveLeg(pelvis, -1, pose.kneeLiftL);
   const legR = solveLeg(pelvis, 1, pose.kneeLiftR);
   return {
-    head: moved(levelHead, 0, 0.12 * pose.headNod),
+    head: shifted(levelHead, 0, 0.12 * pose.headNod),
     neck,
     pelvis,
     shoulderL,

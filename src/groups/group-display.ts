@@ -1,5 +1,6 @@
 import type { GroupRecord, LeaderboardRow, MemberRecord } from '@/api/group-schemas';
 import { he } from '@/i18n/he';
+import { mean } from '@/store/mean';
 import { round2 } from '@/store/scoring';
 import { groupInviteLink } from './invite-links';
 
@@ -21,8 +22,8 @@ export function groupAverage(rows: readonly LeaderboardRow[]): number | null {
   const averages = rows.flatMap(({ eligible, average }) =>
     eligible && average !== null ? [average] : [],
   );
-  if (averages.length === 0) return null;
-  return round2(averages.reduce((sum, average) => sum + average, 0) / averages.length);
+  const average = mean(averages);
+  return average === null ? null : round2(average);
 }
 
 export function myLeaderboardRow(

@@ -11,6 +11,7 @@ import {
   formatRange,
   formatScreenTimeDuration,
   formatSigned,
+  formatTenths,
   formatTimeOfDay,
   formatVolume,
   getStrings,
@@ -58,6 +59,9 @@ test.each([
   },
   { what: 'more than a day in words', text: formatScreenTimeDuration(1500), is: '25 שעות' },
   { what: 'time that is no number', text: formatScreenTimeDuration(Number.NaN), is: '0 דקות' },
+
+  { what: 'a number with tenths', text: formatTenths(1234.46), is: '1,234.5' },
+  { what: 'a number without tenths', text: formatTenths(12.04), is: '12' },
 
   { what: 'a countdown', text: formatClock(75), is: '01:15' },
   { what: 'a countdown that rounds into the next minute', text: formatClock(59.5), is: '01:00' },

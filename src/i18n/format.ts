@@ -13,7 +13,8 @@ const END_ISOLATE = '\u2069';
 const MINUS = '\u2212';
 const LEFT_TO_RIGHT_MINUS = '\u200e-';
 
-const twoDigits = (value: number) => String(value).padStart(2, '0');
+/** 7 is "07". */
+export const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** Same output as `Intl.NumberFormat`, which is slow to load at startup. */
 export function formatNumber(value: number, digits = 0): string {
@@ -24,6 +25,12 @@ export function formatNumber(value: number, digits = 0): string {
   const grouped = whole.replace(/\B(?=(\d{3})+$)/g, ',');
   const sign = value < 0 && rounded > 0 ? LEFT_TO_RIGHT_MINUS : '';
   return `${sign}${grouped}${decimals ? `.${decimals}` : ''}`;
+}
+
+/** One decimal, unless it is zero: "5", "5.4". */
+export function formatTenths(value: number): string {
+  const tenths = Math.round(value * 10) / 10;
+  return formatNumber(tenths, Number.isInteger(tenths) ? 0 : 1);
 }
 
 /** A ratio as a whole percentage: 1 is 100%. */

@@ -1,3 +1,4 @@
+import { mean } from '@/store/mean';
 import type { InsightDay } from './insight-days';
 
 /** The measured days that each period needs for a comparison. */
@@ -15,8 +16,7 @@ export type InsightComparison = {
 
 function averageOf(days: readonly InsightDay[]) {
   const values = days.flatMap(({ value }) => value ?? []);
-  const total = values.reduce((sum, value) => sum + value, 0);
-  return { count: values.length, mean: values.length > 0 ? total / values.length : null };
+  return { count: values.length, mean: mean(values) };
 }
 
 export function compareInsightPeriods(

@@ -1,18 +1,12 @@
-import { formatNumber } from '@/i18n/format';
+import { formatTenths } from '@/i18n/format';
 import { common } from '@/i18n/he/common';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { roundTo } from '@/store/rounding';
 import type { MealItemRow } from '@/store/tables/meals';
 
-/** Formats an amount or a nutrient with one decimal, or none if it is whole. */
-export function formatAmount(value: number): string {
-  const tenths = roundTo(value, 1);
-  return formatNumber(tenths, Number.isInteger(tenths) ? 0 : 1);
-}
-
 /** Formats a value with its unit. An unknown value is "no data", never 0. */
 export const formatWithUnit = (value: number | null, unit: string) =>
-  value === null ? common.noData : `${formatAmount(value)} ${unit}`;
+  value === null ? common.noData : `${formatTenths(value)} ${unit}`;
 
 /** Whether a number field accepts the text: digits with at most one decimal point or comma. */
 export const isDecimalDraft = (text: string) => /^\d*(?:[.,]\d*)?$/.test(text);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { FoodProduct } from '@/api/food-schemas';
 import { UNKNOWN_NUTRITION } from '@/store/nutrients';
 import { testProduct } from '@/testing/foods';
-import { formatAmount, parseMealDecimalDraft } from './amounts';
+import { parseMealDecimalDraft } from './amounts';
 import { mealRoute, readMealRoute } from './meal-address';
 import { aiEstimateToTemplateItem, productToTemplateItem, toMealItem } from './meal-items';
 import { mealSlotNow } from './meal-time';
@@ -93,7 +93,6 @@ test('reads only past or present days and known slots from a route', () => {
   expect(mealRoute('/food', { date: null })).toBe('/food');
 });
 
-test('formats amounts with one decimal, and parses decimal commas', () => {
-  expect([12.25, 12.04, 1234.5].map(formatAmount)).toEqual(['12.3', '12', '1,234.5']);
+test('parses amounts with a decimal comma', () => {
   expect(['12,5', '.', ' ', '5.'].map(parseMealDecimalDraft)).toEqual([12.5, null, null, 5]);
 });

@@ -1,4 +1,5 @@
 import type { DateKey } from '@/store/days';
+import { mean } from '@/store/mean';
 import type { SmokeFreeDay, SmokingEntry } from './cigarette-log';
 
 /** A day without cigarettes is only known to be smoke-free if it was marked. */
@@ -31,10 +32,6 @@ export type SmokingSummary = {
 const MINUTE_MS = 60_000;
 const MIN_ENTRIES_FOR_PEAK = 10;
 
-const sumOf = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0);
-const meanOf = (values: readonly number[]) =>
-  values.length > 0 ? sumOf(values) / values.length : null;
-
 const emptyGaps: SmokingGaps = { averageMinutes: null, longestMinutes: null, longestOn: null };
 
 function gapsOf(days: ReadonlyMap<DateKey, readonly SmokingEntry[]>): SmokingGaps {
@@ -47,7 +44,7 @@ function gapsOf(days: ReadonlyMap<DateKey, readonly SmokingEntry[]>): SmokingGap
   const [longest] = [...gaps].sort((one, other) => other.minutes - one.minutes);
   if (!longest) return emptyGaps;
   return {
-    averageMinutes: meanOf(gaps.map(({ minutes }) => minutes)),
+    averageMinutes: mean(gaps.map(({ minutes }) => minutes)),
     longestMinutes: longest.minutes,
     longestOn: longest.date,
   };
@@ -84,14 +81,14 @@ export function summarizeSmoking(
   return {
     days,
     today: known.find(({ date }) => date === today)?.count ?? null,
-    dailyAverage: meanOf(known.map(({ count }) => count)),
+    dailyAverage: mean(known.map(({ count }) => count)),
     knownDays: known.length,
     unknownDays: days.length - known.length,
     smokeFreeDays: known.filter(({ count }) => count === 0).length,
     gaps: gapsOf(byDate),
     byHour,
     peakHours: peakHoursOf(byHour, entries.length),
-    averageFirstMinute: meanOf(firstMinutes),
+    averageFirstMinute: mean(firstMinutes),
     total: entries.length,
   };
 }

@@ -1,4 +1,5 @@
 import type { DateKey } from './days';
+import { mean } from './mean';
 import type { PlanHabit } from './tables/day-plans';
 
 /** Sent with every uploaded day, so that scores of different rule sets are not compared. */
@@ -220,8 +221,7 @@ export function averageScore(days: readonly Pick<DayScore, 'state' | 'score'>[])
   const scores = days.flatMap(({ state, score }) =>
     state === 'scored' && score !== null ? [score] : [],
   );
-  const average = scores.length > 0 ? sumOf(scores) / scores.length : null;
-  return { average, scoredDays: scores.length };
+  return { average: mean(scores), scoredDays: scores.length };
 }
 
 /** Consecutive days up to the last one. Rest days neither count nor break the streak. */

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { twoDigits } from '@/i18n/format';
 import { WheelPicker } from '@/platform/wheel-picker';
 import { acknowledgePress } from './press';
 import { Pressable } from './pressable';
@@ -11,8 +12,6 @@ export const WHEEL_ROW = 48;
 
 /** Limited, so that the selected number fits into its row. */
 export const useWheelGrowth = () => useTextGrowth(1.5);
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 type WheelColumnProps = {
   value: number;

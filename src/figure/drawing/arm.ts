@@ -1,5 +1,5 @@
-import type { Point, Side } from '../skeleton';
-import { between, fill, line, type PathShape, placed, type Shape, shifted, xy } from './shapes';
+import { type Point, type Side, shifted } from '../skeleton';
+import { between, fill, line, type PathShape, placed, type Shape, xy } from './shapes';
 import { volume } from './volume';
 
 /** Drawn with the wrist at the origin and the fingers toward +y. */

@@ -1,15 +1,5 @@
-import type { FigureJoints, Point, Side } from '../skeleton';
-import {
-  bent,
-  between,
-  fill,
-  line,
-  type PathShape,
-  placed,
-  type Shape,
-  shifted,
-  xy,
-} from './shapes';
+import { type FigureJoints, type Point, type Side, shifted } from '../skeleton';
+import { bent, between, fill, line, type PathShape, placed, type Shape, xy } from './shapes';
 import { volume } from './volume';
 
 /** Drawn from the side, with the ankle at the origin and the toes toward +x. */

@@ -28,11 +28,6 @@ export function line(stroke: Colour, width: number, d: string, opacity?: number)
   return { kind: 'path', d, stroke, width, ...(opacity !== undefined && { opacity }) };
 }
 
-export const shifted = (point: Point, x: number, y: number): Point => ({
-  x: point.x + x,
-  y: point.y + y,
-});
-
 export const between = (a: Point, b: Point, part: number): Point => ({
   x: a.x + (b.x - a.x) * part,
   y: a.y + (b.y - a.y) * part,

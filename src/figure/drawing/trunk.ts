@@ -1,5 +1,5 @@
-import type { FigureJoints } from '../skeleton';
-import { bent, between, fill, line, type PathShape, shifted, xy } from './shapes';
+import { type FigureJoints, shifted } from '../skeleton';
+import { bent, between, fill, line, type PathShape, xy } from './shapes';
 import { volume } from './volume';
 
 export function bareNeck({ neck, head }: FigureJoints): PathShape {

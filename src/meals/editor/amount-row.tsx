@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
+import { formatTenths } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
 import { Row } from '@/ui';
-import { formatAmount } from '../amounts';
 import { AmountControl } from './amount-control';
 import { type MealItemDraft, stepItemAmount } from './editable-item';
 import { NumberField } from './number-field';
@@ -21,7 +21,7 @@ export function AmountRow({ item, itemName, editor, portionStep }: AmountRowProp
   const { meal } = he;
   const step = (direction: 1 | -1) => {
     editor.updateItem(item, (current) => stepItemAmount(current, direction, portionStep));
-    system.announce(formatAmount(stepItemAmount(item, direction, portionStep).amount));
+    system.announce(formatTenths(stepItemAmount(item, direction, portionStep).amount));
   };
   return (
     <Row>

@@ -1,8 +1,8 @@
 import type { MealEstimate } from '@/ai/ai-results';
+import { formatTenths } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { totalKnownNutrition } from '@/store/nutrients';
 import { Badge, Banner, Button, Card, Row, SectionHeader, Stack, space, Txt } from '@/ui';
-import { formatAmount } from '../amounts';
 import { Nutrients } from '../nutrition/nutrients';
 import type { AddState } from './use-food-estimate';
 
@@ -48,7 +48,7 @@ export function FoodEstimateCard({
               <Txt variant="bodySm" weight="bold">
                 {others.length > 0 ? name : foodLibrary.aiEstimatedAmount}
               </Txt>
-              <Txt variant="bodySm">{`${formatAmount(amount)} ${foodLibrary.aiUnits[unit]}`}</Txt>
+              <Txt variant="bodySm">{`${formatTenths(amount)} ${foodLibrary.aiUnits[unit]}`}</Txt>
             </Row>
           ))}
         </Stack>

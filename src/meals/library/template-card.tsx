@@ -1,9 +1,9 @@
 import { counted } from '@/i18n/counted';
+import { formatTenths } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useHideableNumbers } from '@/screen/hidden-numbers';
 import { totalKnownNutrition } from '@/store/nutrients';
 import { Button, Card, Chip, Row, SectionHeader, Stack, space, Txt } from '@/ui';
-import { formatAmount } from '../amounts';
 import type { FixedMeal } from '../fixed-meals';
 import { kcalText } from '../nutrition/nutrition-text';
 
@@ -31,7 +31,7 @@ export function TemplateCard({ meal, contextual, saving, onAdd, onDelete }: Temp
           {items.map(({ name, amount, unit }, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a meal may hold the same food twice
             <Txt key={index} variant="bodySm" tone="muted">
-              {`• ${name}, ${formatAmount(amount)} ${foodLibrary.aiUnits[unit]}`}
+              {`• ${name}, ${formatTenths(amount)} ${foodLibrary.aiUnits[unit]}`}
             </Txt>
           ))}
         </Stack>

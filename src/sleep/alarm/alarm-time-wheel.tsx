@@ -1,3 +1,4 @@
+import { formatClock } from '@/i18n/format';
 import { TimeWheel } from '@/ui';
 import { DEFAULT_ALARM, parseTimeOfDay } from './alarm-times';
 
@@ -10,8 +11,6 @@ type AlarmTimeWheelProps = {
   minuteLabel: string;
 };
 
-const twoDigits = (value: number) => String(value).padStart(2, '0');
-
 /** The wheels for an alarm's hour and minute. An invalid `wakeTime` is shown as the default one. */
 export function AlarmTimeWheel({ wakeTime, onChange, ...labels }: AlarmTimeWheelProps) {
   const minutes = parseTimeOfDay(wakeTime) ?? parseTimeOfDay(DEFAULT_ALARM.wakeTime) ?? 0;
@@ -20,7 +19,7 @@ export function AlarmTimeWheel({ wakeTime, onChange, ...labels }: AlarmTimeWheel
       {...labels}
       hour={Math.floor(minutes / 60)}
       minute={minutes % 60}
-      onChange={(hour, minute) => onChange(`${twoDigits(hour)}:${twoDigits(minute)}`)}
+      onChange={(hour, minute) => onChange(formatClock(hour * 60 + minute))}
     />
   );
 }

@@ -1,4 +1,5 @@
 import { addDays, type DateKey } from '@/store/days';
+import { mean } from '@/store/mean';
 import { EPOCH_MS } from '../measure/activity-epochs';
 import { minuteOf } from '../measure/observed-motion';
 import type { SleepMeasurement } from '../measure/sleep-measurement';
@@ -16,12 +17,6 @@ export type HistoryNight = {
 };
 
 const DAY_MINUTES = 1440;
-
-/** Null for an empty list. */
-function mean(values: readonly number[]): number | null {
-  const total = values.reduce((sum, value) => sum + value, 0);
-  return values.length > 0 ? total / values.length : null;
-}
 
 const roundedMean = (values: readonly (number | null)[]) => {
   const average = mean(values.filter((value) => value !== null));

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { ltr } from '@/i18n/format';
+import { ltr, twoDigits } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, Row, radius, space, Txt, useTheme } from '@/ui';
 import type { FormatClock } from './charts/clock-range';
@@ -37,7 +37,7 @@ export function Milestones({ timeline, usable, formatClock }: MilestonesProps) {
         <View key={label} style={[styles.tile, { backgroundColor: colors.surfaceAlt }]}>
           <Row wrap justify="space-between">
             <Txt variant="tiny" weight="bold" tone="muted">
-              {ltr(String(index + 1).padStart(2, '0'))}
+              {ltr(twoDigits(index + 1))}
             </Txt>
             <Txt variant="tiny" tone="muted">
               {source}

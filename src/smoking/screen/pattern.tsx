@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
-import { formatNumber } from '@/i18n/format';
+import { formatNumber, formatTenths } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import {
   AdaptiveGrid,
@@ -16,7 +16,7 @@ import {
 } from '@/ui';
 import type { SmokingHistory } from '../smoking-history';
 import { DaysChart, HoursChart } from './charts';
-import { formatTenths, observationText, suggestionText } from './wording';
+import { observationText, suggestionText } from './wording';
 
 /** The statistics of a period: averages, charts, observations and a suggestion. */
 export function Pattern({ history }: { history: SmokingHistory }) {

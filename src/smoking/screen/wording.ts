@@ -1,8 +1,7 @@
 import { fill } from '@/i18n/fill';
-import { formatClock, formatNumber, ltr } from '@/i18n/format';
+import { formatClock, formatTenths, ltr, twoDigits } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { minuteOfDayInZone } from '@/store/days';
-import { roundTo } from '@/store/rounding';
 import type { SmokingObservation, SmokingSuggestion } from '../smoking-observations';
 
 const LAST_MINUTE = 1439;
@@ -14,14 +13,8 @@ export const minuteLabel = (minute: number) => ltr(formatClock(Math.min(LAST_MIN
 export function entryTime(at: string, timeZone: string): string {
   const instant = new Date(at);
   // Seconds are the same in every time zone.
-  const seconds = String(instant.getUTCSeconds()).padStart(2, '0');
+  const seconds = twoDigits(instant.getUTCSeconds());
   return ltr(`${formatClock(minuteOfDayInZone(instant, timeZone))}:${seconds}`);
-}
-
-/** One decimal, unless it is zero: "5", "5.4". */
-export function formatTenths(value: number): string {
-  const rounded = roundTo(value, 1);
-  return formatNumber(rounded, Number.isInteger(rounded) ? 0 : 1);
 }
 
 function filledText(

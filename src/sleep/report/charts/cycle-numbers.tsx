@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { twoDigits } from '@/i18n/format';
 import { fontFamily, useTextGrowth, withoutOverlap } from '@/ui';
 import { nightColors } from './night-colors';
 import { centredAt, NIGHT_UNITS } from './night-units';
@@ -8,7 +9,7 @@ import type { CycleBand } from './sleep-curve';
 export function CycleNumbers({ bands }: { bands: readonly CycleBand[] }) {
   const growth = useTextGrowth(1.25);
   const numbers = bands.map(({ centerX }, position) => ({
-    text: String(position + 1).padStart(2, '0'),
+    text: twoDigits(position + 1),
     x: centerX,
   }));
   // Calculated for larger text than is drawn, which leaves some space between the numbers.
