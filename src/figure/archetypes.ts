@@ -2,7 +2,7 @@ import type { Motion, MotionKeyframe } from './motion';
 import { NEUTRAL_POSE, type Pose } from './pose';
 import { arms } from './pose-parts';
 
-export type MotionRange = 'gentle' | 'medium' | 'full';
+type MotionRange = 'gentle' | 'medium' | 'full';
 
 const rangeScale: Record<MotionRange, number> = { gentle: 0.55, medium: 0.8, full: 1 };
 

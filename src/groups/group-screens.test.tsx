@@ -39,11 +39,11 @@ const emptySummary = {
 };
 const group = (id: string) => ({ id, name: `group ${id}`, role: 'member', memberCount: 2 });
 
-const member = (userId: string, stepsToday = 4321) => ({
+const member = (userId: string) => ({
   ...{ userId, displayName: userId, avatarUrl: null, role: 'member', joinedAt: null },
   sharing: {
     visibility: { ...hidden, steps: true },
-    summary: { ...emptySummary, stepsToday },
+    summary: { ...emptySummary, stepsToday: 4321 },
     updatedAt: new Date().toISOString(),
   },
 });

@@ -7,7 +7,7 @@ import { codeFromInviteLink } from './invite-links';
 const SEPARATORS = /[\s._-]/g;
 const CODE = new RegExp(`^[${INVITE_CODE_ALPHABET}]+$`);
 
-export type CodeProblem = 'empty' | 'characters';
+type CodeProblem = 'empty' | 'characters';
 
 /** Cleans up what is typed or pasted as a code. An invite link is replaced by its code. */
 export function normalizeInviteCode(text: string): string {

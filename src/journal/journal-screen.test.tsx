@@ -42,13 +42,13 @@ beforeEach(async () => {
   ]);
 });
 
-function open(today = date) {
+function open() {
   const draw = (today: string) => (
     <TestApp app={{ store, today }}>
       <JournalScreen />
     </TestApp>
   );
-  const view = render(draw(today));
+  const view = render(draw(date));
   return { show: (today: string) => view.rerender(draw(today)) };
 }
 const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));

@@ -13,5 +13,3 @@ export function createLatestTask() {
     cancel: () => current.abort(),
   };
 }
-
-export type LatestTask = ReturnType<typeof createLatestTask>;

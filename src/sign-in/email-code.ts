@@ -31,8 +31,7 @@ export function resendDelaySeconds(value: number | null): number {
   return Math.min(Math.round(value), MAX_RESEND_SECONDS);
 }
 
-export type EmailCodeProblem =
-  'network' | 'expiredCode' | 'tooManyAttempts' | 'wrongCode' | 'other';
+type EmailCodeProblem = 'network' | 'expiredCode' | 'tooManyAttempts' | 'wrongCode' | 'other';
 
 export function classifyCodeError(error: unknown): EmailCodeProblem {
   if (!isApiError(error)) return 'other';

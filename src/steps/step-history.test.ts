@@ -11,7 +11,7 @@ import {
 const TUESDAY = '2026-03-03';
 
 /** One value for each day up to `TUESDAY`; null for a day without an entry. */
-function historyOf(values: (number | null)[], goal = 5000) {
+function historyOf(values: (number | null)[]) {
   const totals = new Map<string, DailyStepsEntry>();
   values.forEach((value, index) => {
     const date = addDays(TUESDAY, index - values.length + 1);
@@ -20,7 +20,7 @@ function historyOf(values: (number | null)[], goal = 5000) {
       totals.set(date, { value, sources: ['שעון', ' ', 'שעון'], skipped: 0, lastSyncAt });
     }
   });
-  return summarizeStepHistory(totals, TUESDAY, values.length, goal);
+  return summarizeStepHistory(totals, TUESDAY, values.length, 5000);
 }
 
 describe('the summary of a period', () => {

@@ -18,12 +18,8 @@ type StoredRecord<Value> = {
 const SHARED = '';
 
 /** A record of the whole application, such as the settings. */
-export function sharedRecord<Value>(
-  key: RecordKey,
-  schema: z.ZodType<Value>,
-  format: Format = 'json',
-): StoredRecord<Value> {
-  return { key, schema, format, ownerId: SHARED };
+export function sharedRecord<Value>(key: RecordKey, schema: z.ZodType<Value>): StoredRecord<Value> {
+  return { key, schema, format: 'json', ownerId: SHARED };
 }
 
 /** A record that each owner has: `const sleepAlarms = ownerRecord(sleepAlarmsKey, schema)`. */

@@ -15,7 +15,7 @@ export type PathShape = {
 };
 
 /** The six numbers of an SVG matrix. */
-export type Matrix = readonly [number, number, number, number, number, number];
+type Matrix = readonly [number, number, number, number, number, number];
 
 /** The drawing's elements, rendered on screens by `ShapeView` and as text by `instructorSvg`. */
 export type Shape = PathShape | { kind: 'group'; matrix: Matrix; shapes: readonly PathShape[] };

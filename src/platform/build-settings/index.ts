@@ -14,7 +14,6 @@ export const buildSettings: BuildSettings = {
   distributionChannel: () => extra().distributionChannel,
   applicationVersion: () => Constants.expoConfig?.version ?? null,
   androidApiLevel: () => (Platform.OS === 'android' ? Platform.Version : null),
-  runsInWebPage: false,
   GROUP_INVITE_ORIGIN: webOrigin,
   ENERGY_METHOD_URL,
   ...pagesUnder(webOrigin),

@@ -13,7 +13,6 @@ export const buildSettings: BuildSettings = {
   distributionChannel: () => 'web',
   applicationVersion: () => Constants.expoConfig?.version ?? null,
   androidApiLevel: () => null,
-  runsInWebPage: true,
   // Not the page's origin: invite links are opened on phones, and must be https.
   GROUP_INVITE_ORIGIN: WEB_ORIGIN,
   ENERGY_METHOD_URL,

@@ -11,8 +11,6 @@ export type BuildSettings = {
   applicationVersion(): string | null;
   /** Null in a browser. */
   androidApiLevel(): number | null;
-  /** Whether this is a browser with the pretend phone. */
-  runsInWebPage: boolean;
   /** The origin of invite links, always https. */
   GROUP_INVITE_ORIGIN: string;
   ENERGY_METHOD_URL: string;

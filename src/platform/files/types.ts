@@ -1,5 +1,5 @@
 /** The system may clear the cache when it runs out of space. */
-export type Place = 'documents' | 'cache';
+type Place = 'documents' | 'cache';
 
 export type StoredFile = { address: string; size: number; modifiedAt: Date };
 

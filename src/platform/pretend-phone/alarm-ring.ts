@@ -24,7 +24,7 @@ const ring = z.object({
   /** The notification that it rings for. When that is removed, the ringing ends. */
   entryId: z.string().nullable(),
 });
-export type Ring = z.infer<typeof ring>;
+type Ring = z.infer<typeof ring>;
 
 const state = z.object({
   ownerId: z.string().nullable(),

@@ -27,7 +27,7 @@ const courses = {
   still: () => 0,
 } satisfies Record<string, (minute: number) => number>;
 
-export type NightCourse = keyof typeof courses;
+type NightCourse = keyof typeof courses;
 
 export function turnsOf(course: NightCourse, start: number, minutes: number): Turn[] {
   return Array.from({ length: minutes }, (_, minute) => ({

@@ -3,7 +3,7 @@ import { persistentState } from './persistent-state';
 
 /** "ask": not granted yet, and a request shows the dialog. */
 const state = z.enum(['granted', 'ask', 'blocked']);
-export type PermissionState = z.infer<typeof state>;
+type PermissionState = z.infer<typeof state>;
 
 /** The last ones are granted only on a page of the phone's settings. */
 const name = z.enum([
@@ -17,7 +17,7 @@ const name = z.enum([
   'battery-optimization',
   'exact-alarms',
 ]);
-export type PermissionName = z.infer<typeof name>;
+type PermissionName = z.infer<typeof name>;
 
 /** `whenAsked` is the state after the next request. */
 const permission = z.object({ state, whenAsked: state });

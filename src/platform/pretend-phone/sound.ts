@@ -10,7 +10,7 @@ const LOUDNESS = {
 } satisfies Record<string, (t: number) => number>;
 
 const roomSound = z.enum(['quiet', 'breathing', 'snoring', 'noise']);
-export type RoomSound = z.infer<typeof roomSound>;
+type RoomSound = z.infer<typeof roomSound>;
 
 /** A sound during a period, in ms. The last one may have no end. */
 const heard = z.object({ from: z.number(), to: z.number().nullable(), like: roomSound });

@@ -1,8 +1,7 @@
 import { notifyChange, onReset } from './persistent-state';
 
 /** Pages of the phone's settings that the application can open. */
-export type SystemPage =
-  'application-settings' | 'usage-access' | 'battery-optimization' | 'exact-alarms';
+type SystemPage = 'application-settings' | 'usage-access' | 'battery-optimization' | 'exact-alarms';
 
 let open: SystemPage | null = null;
 

@@ -1,7 +1,7 @@
 /** "activity" allows counting steps. */
 export type RuntimePermission = 'activity' | 'camera' | 'microphone';
 
-export type RuntimePermissionAnswer = {
+type RuntimePermissionAnswer = {
   granted: boolean;
   /** False once Android denies without a dialog. Then only the phone's settings can grant it. */
   canAskAgain: boolean;

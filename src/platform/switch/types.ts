@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-export type SwitchProps = {
+type SwitchProps = {
   label: string;
   value: boolean;
   onValueChange: (value: boolean) => void;

@@ -1,6 +1,6 @@
 import type { HostInstance } from 'react-native';
 
-export type DialogButton = { id: string; label: string; kind?: 'cancel' | 'destructive' };
+type DialogButton = { id: string; label: string; kind?: 'cancel' | 'destructive' };
 
 export type Dialog = { title: string; message?: string; buttons: readonly DialogButton[] };
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-export type WheelPickerProps = {
+type WheelPickerProps = {
   /** The height of every row; three are visible. */
   rowHeight: number;
   children: readonly ReactNode[];

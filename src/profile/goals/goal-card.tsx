@@ -34,7 +34,7 @@ const ICONS: Record<GoalDomain, ComponentType<IconProps>> = {
   fiber: JournalIcon,
 };
 
-export type GoalCardProps = {
+type GoalCardProps = {
   domain: GoalDomain;
   outcome: RecommendationOutcome;
   expanded: boolean;

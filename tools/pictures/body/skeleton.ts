@@ -43,9 +43,9 @@ export type Skeleton = {
 };
 
 /** A person's position and rotation in the room. */
-export type Place = { at: Vec; turn: number; shoulderHalfWidth: number };
+type Place = { at: Vec; turn: number; shoulderHalfWidth: number };
 
-export const BONES = { upperArm: 29, foreArm: 25, thigh: 43, shin: 41 };
+const BONES = { upperArm: 29, foreArm: 25, thigh: 43, shin: 41 };
 
 /**
  * Inverse kinematics for two bones: the middle joint, bent toward `pole`, and the end, which stops

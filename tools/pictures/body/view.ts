@@ -13,15 +13,17 @@ type Camera = {
   pixelsPerCm: number;
   /** The camera's downward angle in degrees. */
   down?: number;
-  distance?: number;
 };
 
-export function createView({ target, at, pixelsPerCm, down = 6, distance = 620 }: Camera): View {
+/** From the camera to its target, in cm. */
+const DISTANCE = 620;
+
+export function createView({ target, at, pixelsPerCm, down = 6 }: Camera): View {
   const [cos, sin] = [Math.cos((down * Math.PI) / 180), Math.sin((down * Math.PI) / 180)];
   return (point) => {
     const [x, y, z] = [point[0] - target[0], point[1] - target[1], point[2] - target[2]];
     // Independent of the height, so that vertical lines stay vertical.
-    const scale = (pixelsPerCm * distance) / (distance - z * cos);
+    const scale = (pixelsPerCm * DISTANCE) / (DISTANCE - z * cos);
     return { x: at[0] + x * scale, y: at[1] - (y * cos - z * sin) * scale, scale };
   };
 }

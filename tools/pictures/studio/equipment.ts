@@ -28,7 +28,7 @@ export function drawMat(sheet: Sheet, view: View, at: Vec, turn = 0): void {
   );
 }
 
-export function drawKettlebell(sheet: Sheet, view: View, at: Vec, colour = '#4A5753'): void {
+export function drawKettlebell(sheet: Sheet, view: View, at: Vec): void {
   const cm = view(at).scale;
   const up = (x: number, y: number): Vec => add(at, [x, y, 0]);
   drawShadow(sheet, view, [[[up(0, 9.5), 9.5]]]);
@@ -37,7 +37,7 @@ export function drawKettlebell(sheet: Sheet, view: View, at: Vec, colour = '#4A5
   );
   sheet.add(
     stroke(handle, '#36413D', 2.8 * cm),
-    sheet.solid(colour, [hull(view, [[up(0, 9.5), 9.5]])], 2.6 * cm, 0.45, 0.35),
+    sheet.solid('#4A5753', [hull(view, [[up(0, 9.5), 9.5]])], 2.6 * cm, 0.45, 0.35),
   );
 }
 

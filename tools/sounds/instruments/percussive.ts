@@ -126,7 +126,8 @@ export function harp(hz: number, seconds: number): Samples {
   return vibratingString(hz, seconds, { stiffness: 0.00002, softness: 0.42, struckAt: 0.4 });
 }
 
-export function shaker(seconds = 0.07): Samples {
+export function shaker(): Samples {
+  const seconds = 0.07;
   const grains = filtered(whiteNoise(seconds, 11), 'band', 5200, 1);
   return withEnvelope(
     grains,

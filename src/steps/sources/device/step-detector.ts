@@ -10,7 +10,7 @@ export const DEFAULT_STEP_OPTIONS = {
   warmupSteps: 4,
   gapResetMs: 1500,
 };
-export type StepOptions = typeof DEFAULT_STEP_OPTIONS;
+type StepOptions = typeof DEFAULT_STEP_OPTIONS;
 
 const GRAVITY_SECONDS = 1.5;
 const SMOOTHING_SECONDS = 0.06;
