@@ -1,4 +1,4 @@
-// Nobody else remembers what was drawn: what the React compiler would leave out stops the build.
+// Screens leave memoization to the React compiler, so code that it would skip fails the build.
 const compiler = { panicThreshold: 'all_errors' };
 
 module.exports = (api) => {

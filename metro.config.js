@@ -6,8 +6,7 @@ const config = getDefaultConfig(import.meta.dirname);
 // The browser's database is SQLite compiled to WebAssembly.
 config.resolver.assetExts.push('wasm');
 
-// What the validator brings and nobody here uses: messages in fifty languages, a compiler, a
-// translator.
+// Unused parts of Zod: messages in fifty languages, a compiler and a reader of JSON Schema.
 const UNUSED_OF_ZOD = /^\.\.?\/(locales\/index|compile|from-json-schema)\.js$/;
 config.resolver.resolveRequest = (context, name, platform) =>
   UNUSED_OF_ZOD.test(name) && context.originModulePath.includes('/zod/')
