@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { estimatedSalad as salad } from '@/testing/foods';
 import {
   assertNoMedicalAdvice,
   macrosAreConsistent,
@@ -6,19 +7,6 @@ import {
   validateMealEstimate,
 } from './ai-checks';
 
-const salad = {
-  name: 'סלט',
-  amount: 200,
-  unit: 'g',
-  kcal: 100,
-  proteinG: 5,
-  carbsG: 10,
-  fatG: 5,
-  fiberG: null,
-  isBeverage: false,
-  dataSource: 'ai-estimate',
-  databaseId: null,
-};
 const meal = (...items: object[]) => ({
   title: 'ארוחה',
   items,

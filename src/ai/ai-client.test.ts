@@ -1,25 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { buildSettings } from '@/platform/build-settings';
+import { estimatedSalad } from '@/testing/foods';
 import { createAiProvider, isAiServerConfigured } from './ai-client';
 import { setAiConsent } from './ai-consent';
 
 const estimate = {
   title: 'סלט',
-  items: [
-    {
-      name: 'סלט',
-      amount: 200,
-      unit: 'g',
-      kcal: 100,
-      proteinG: 5,
-      carbsG: 10,
-      fatG: 5,
-      fiberG: null,
-      isBeverage: false,
-      dataSource: 'ai-estimate',
-      databaseId: null,
-    },
-  ],
+  items: [estimatedSalad],
   openQuestions: [],
   missingFields: [],
 };

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 // Loaded before the first test, which could time out on a busy machine.
 import './account-session';
+import { accountUser } from '@/api/account-schemas';
 import { TOKEN_KEY } from '@/api/token-store';
 
 const stored = vi.hoisted(() => new Map<string, string>());
@@ -60,17 +61,7 @@ async function start() {
 const signInAs = (id: string) => ({
   token: `token-of-${id}`,
   expiresAt: null,
-  user: {
-    id,
-    displayName: null,
-    name: null,
-    email: null,
-    avatarUrl: null,
-    timezone: null,
-    locale: null,
-    status: null,
-    createdAt: null,
-  },
+  user: accountUser.parse({ id }),
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import type { AiProvider } from '@/ai/ai-provider';
+import { accountUser } from '@/api/account-schemas';
 import { SessionContext, type SessionContextValue } from '@/auth/use-session';
 import { he } from '@/i18n/he';
 import { AppContext, type AppContextValue } from '@/screen/use-app';
@@ -89,17 +90,7 @@ export function testApp(overrides: Partial<AppContextValue> = {}): AppContextVal
 export function testSession(overrides: Partial<SessionContextValue> = {}): SessionContextValue {
   return {
     status: 'signedIn',
-    user: {
-      id: 'owner-1',
-      displayName: null,
-      name: null,
-      email: null,
-      avatarUrl: null,
-      timezone: null,
-      locale: null,
-      status: null,
-      createdAt: null,
-    },
+    user: accountUser.parse({ id: 'owner-1' }),
     loginMethods: [],
     serverSession: null,
     offline: false,

@@ -43,3 +43,18 @@ export const testMealItem = (fields: Partial<MealItemInput> = {}): MealItemInput
   edited: 0,
   ...fields,
 });
+
+/** A salad, as the AI service estimates it. */
+export const estimatedSalad = {
+  name: 'סלט',
+  amount: 200,
+  unit: 'g',
+  kcal: 100,
+  proteinG: 5,
+  carbsG: 10,
+  fatG: 5,
+  fiberG: null,
+  isBeverage: false,
+  dataSource: 'ai-estimate',
+  databaseId: null,
+};
