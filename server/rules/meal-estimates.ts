@@ -5,12 +5,11 @@ import { findByName } from '@/i18n/find-by-name';
 import { defaultProductAmountG } from '@/meals/products/products';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { type Nutrition, nutritionOf } from '@/store/nutrients';
+import { roundTo } from '@/store/rounding';
 import { meanColour } from './photo-colour';
 
-const tenths = (value: number) => Math.round(value * 10) / 10;
-
 function itemOf(name: string, grams: number, per100g: Nutrition): MealItemEstimate {
-  const part = (value: number | null) => value && tenths((value * grams) / 100);
+  const part = (value: number | null) => value && roundTo((value * grams) / 100, 1);
   return {
     name,
     amount: grams,

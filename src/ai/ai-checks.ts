@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { roundTo } from '@/store/rounding';
 import { AiValidationError } from './ai-errors';
 import type { GoalExplanationRequest } from './ai-provider';
 import {
@@ -62,7 +63,7 @@ export function numbersOfGoal({ value, rangeLow, rangeHigh }: GoalExplanationReq
   return [value, rangeLow, rangeHigh].filter((number) => number !== null);
 }
 
-const toHundredths = (value: number) => Math.round(value * 100) / 100;
+const toHundredths = (value: number) => roundTo(value, 2);
 
 /** Rejects an explanation that quotes other numbers than those of the request. */
 export function validateGoalExplanation(

@@ -1,10 +1,12 @@
-import { type AppSettings, type ByOwner, DEFAULT_SETTINGS, OWNER_SETTING_KEYS } from './settings';
+import {
+  type AppSettings,
+  type ByOwner,
+  DEFAULT_SETTINGS,
+  isMap,
+  OWNER_SETTING_KEYS,
+} from './settings';
 
 type OwnerMaps = Partial<Record<(typeof OWNER_SETTING_KEYS)[number], ByOwner<unknown>>>;
-
-function isMap(value: unknown): value is ByOwner<unknown> {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
-}
 
 function withoutEntry(map: ByOwner<unknown>, ownerId: string): ByOwner<unknown> {
   const { [ownerId]: _, ...others } = map;

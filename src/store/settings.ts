@@ -76,10 +76,9 @@ export const DEFAULT_SETTINGS: AppSettings = {
   hideNumbers: false,
 };
 
+export function isMap(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
 /** Partial, because older records lack settings that were added later. */
-export const storedSettings = sharedRecord(
-  SETTINGS_KEY,
-  z.custom<Partial<AppSettings>>(
-    (value) => typeof value === 'object' && value !== null && !Array.isArray(value),
-  ),
-);
+export const storedSettings = sharedRecord(SETTINGS_KEY, z.custom<Partial<AppSettings>>(isMap));
