@@ -14,7 +14,7 @@ function setShown() {
 
 let pendingReads = 0;
 
-/** * Called with each load of data: the first screen is shown once all are complete and painted. */
+/** Called with each load of data: the first screen is shown once all are complete and painted. */
 export function trackFirstScreenRead(read: Promise<unknown>) {
   if (isShown) return;
   const end = () => {
