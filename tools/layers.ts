@@ -11,13 +11,13 @@ const LAYERS = [
   ['shell'],
   [
     ...['sign-in', 'today', 'insights', 'steps', 'screen-time', 'sleep', 'meals', 'journal'],
-    ...['drinks', 'supplements', 'smoking', 'quick-actions', 'workouts', 'figure', 'weight'],
+    ...['drinks', 'supplements', 'smoking', 'quick-actions', 'workouts', 'weight'],
     ...['labs', 'groups', 'profile', 'settings'],
   ],
   ['screen', 'permissions', 'ai'],
   ['api', 'auth'],
   ['store', 'catalogue'],
-  ['ui', 'i18n'],
+  ['ui', 'figure', 'i18n'],
   ['platform'],
 ];
 

@@ -8,7 +8,12 @@ import { useNotificationSwitch } from './use-notification-switch';
 test('hides the denial after notifications were allowed in the settings', async () => {
   const phone = window.pretendPhone;
   phone?.permissions.set('notifications', 'blocked');
-  const wanted = { isWanted: false, whenOn: { smoking: true }, whenOff: { smoking: false } };
+  const wanted = {
+    isWanted: false,
+    onEnable: async () => 'granted' as const,
+    whenOn: { smoking: true },
+    whenOff: { smoking: false },
+  };
   const { result } = renderHook(() => useNotificationSwitch(wanted), { wrapper: TestApp });
   await act(async () => result.current.enable());
   expect(router.push).toHaveBeenCalledWith('/settings/permissions');

@@ -13,6 +13,8 @@ export type PersistentNotification = {
   isWanted: boolean;
   /** Shown without its main content. It can then be both enabled and disabled. */
   isReduced?: boolean;
+  /** Prepares the notification on the phone. */
+  onEnable(): Promise<'granted' | 'denied' | 'unsupported'>;
   whenOn: Partial<NotificationSettings>;
   whenOff: Partial<NotificationSettings>;
 };
@@ -21,6 +23,7 @@ export type PersistentNotification = {
 export function useNotificationSwitch({
   isWanted,
   isReduced = false,
+  onEnable,
   whenOn,
   whenOff,
 }: PersistentNotification) {
@@ -38,6 +41,7 @@ export function useNotificationSwitch({
       router.push('/settings/permissions');
       return 'denied';
     }
+    if ((await onEnable()) !== 'granted') return 'denied';
     await updateSettings({ notifications: { ...notifications, ...whenOn } });
     refresh();
     return 'on';

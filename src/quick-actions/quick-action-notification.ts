@@ -50,6 +50,8 @@ export function showSmokingNotification(
   });
 }
 
+export const enableSmokingNotification = notification.enable;
+
 export const hideSmokingNotification = () => notification.hide();
 
 /** Removes the notification unless it is this owner's. */

@@ -20,6 +20,8 @@ export type AppContextValue = StepsState &
   SharingState &
   ProgressState & {
     tonight: TonightState;
+    /** Requests the permission for the notification that logs cigarettes and water, if it is missing. */
+    enableSmokingNotification(): Promise<'granted' | 'denied' | 'unsupported'>;
     /** The store is open and the current owner's profile has loaded. */
     ready: boolean;
     needsOnboarding: boolean;

@@ -5,6 +5,7 @@ import type { AccountUser } from '@/api/account-schemas';
 import { SessionContext, type SessionContextValue } from '@/auth/use-session';
 import { he } from '@/i18n/he';
 import { DatabaseInUseError } from '@/platform/database/types';
+import { splash } from '@/platform/splash';
 import { type AppContextValue, useApp } from '@/screen/use-app';
 import { DEMO_OWNER_ID } from '@/store/demo';
 import { setManualGoal } from '@/store/goals';
@@ -147,6 +148,13 @@ describe('switching accounts', () => {
     switchTo(as('dana'));
     await waitFor(() => expect(app().session.groupId).toBe('family'));
   });
+});
+
+test('shows that the account is being checked when that takes long', async () => {
+  const uncover = vi.spyOn(splash, 'hide');
+  open({ status: 'loading', user: null });
+  expect(await screen.findByText(he.auth.checking)).toBeTruthy();
+  expect(uncover).toHaveBeenCalled();
 });
 
 test('offers a retry, and no record, while the account id is unknown', async () => {

@@ -14,6 +14,10 @@ function Page({ children }: PropsWithChildren) {
 export function BootScreen() {
   const { colors } = useTheme();
   const isSlow = useDelayedFlag();
+  // Without an owner yet, nothing else uncovers it.
+  useEffect(() => {
+    if (isSlow) splash.hide();
+  }, [isSlow]);
   return (
     <Page>
       {isSlow ? (

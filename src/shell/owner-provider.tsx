@@ -6,6 +6,7 @@ import { useGroupSharing } from '@/groups/sharing/use-group-sharing';
 import { getStrings } from '@/i18n/languages';
 import { hasActiveSmokerProfile } from '@/profile/smoking-status';
 import { useUnsentDisplayProfile } from '@/profile/use-unsent-display-profile';
+import { enableSmokingNotification } from '@/quick-actions/quick-action-notification';
 import { useQuickActions } from '@/quick-actions/use-quick-actions';
 import { useIsFirstScreenShown } from '@/screen/first-screen';
 import type { OwnerScope } from '@/screen/owner-scope';
@@ -24,7 +25,7 @@ import type { AppSettings } from '@/store/settings';
 import type { Store } from '@/store/types';
 import { useSupplementReminders } from '@/supplements/use-supplement-reminders';
 import { plannedWorkoutOf } from '@/workouts/daily-workout';
-import { withAccountAvatar } from './owner-profile';
+import { resolveOwnerProfile, withAccountAvatar } from './owner-profile';
 import type { SettingsUpdater } from './settings-queue';
 import { useOwnerData } from './use-owner-data';
 import { useRecordDeletion } from './use-record-deletion';
@@ -53,9 +54,10 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const { isOpen, isDeleting, beginDeletion } = useRecordDeletion(restart);
   const { version, refresh } = useRecordVersion(ownerId);
   const { data, failed, reloadProfile } = useOwnerData(store, ownerId, version);
-  const ready = data !== null;
+  const own = resolveOwnerProfile(data, ownerId, isDemo);
+  const { ready } = own;
   const target = data?.target ?? resolveStepsTarget([]);
-  const profile = withAccountAvatar(data?.profile ?? null, user?.avatarUrl ?? null);
+  const profile = withAccountAvatar(own.profile, user?.avatarUrl ?? null);
   const timeZone = profile?.timezone || timeZoneOfPhone();
   const today = useToday(timeZone);
 
@@ -108,9 +110,10 @@ export function OwnerProvider(props: OwnerProviderProps) {
     ...sharing,
     ...progress,
     tonight,
+    enableSmokingNotification,
     ready,
     // Without a profile in a temporary store, the account may still have one in its database.
-    needsOnboarding: ready && !isDemo && profile === null && store.keepsRecords,
+    needsOnboarding: own.needsOnboarding && store.keepsRecords,
     profileLoadFailed: failed,
     store,
     session,

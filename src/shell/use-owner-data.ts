@@ -5,20 +5,20 @@ import { withPhoneTimeZone } from '@/profile/phone-time-zone';
 import { resolveStepsTarget, type StepsTarget } from '@/steps/steps-target';
 import { getActiveGoals } from '@/store/goals';
 import { getProfile } from '@/store/profile';
-import type { ProfileRow } from '@/store/tables/profile';
 import type { Store } from '@/store/types';
+import { loadOwnerProfile, type OwnerProfileLoad } from './owner-profile';
 
-type OwnerData = { profile: ProfileRow | null; target: StepsTarget };
+type OwnerData = OwnerProfileLoad & { target: StepsTarget };
 
 async function readOwnerData(store: Store, ownerId: string): Promise<OwnerData> {
-  const [profile, goals] = await Promise.all([
-    getProfile(store, ownerId),
+  const [load, goals] = await Promise.all([
+    loadOwnerProfile(ownerId, async () => {
+      const profile = await getProfile(store, ownerId);
+      return profile && withPhoneTimeZone(store, profile);
+    }),
     getActiveGoals(store, ownerId),
   ]);
-  return {
-    profile: profile && (await withPhoneTimeZone(store, profile)),
-    target: resolveStepsTarget(goals),
-  };
+  return { ...load, target: resolveStepsTarget(goals) };
 }
 
 /** The owner's profile and steps target; reloaded with every change of data and on each return. */

@@ -11,6 +11,6 @@ export function hasNumbers<Field extends string>(...fields: Field[]) {
 /** Drops the items that fail the guard. Anything but a list reads as an empty one. */
 export const lenientList = <Item>(isItem: (value: unknown) => value is Item) =>
   z
-    .array(z.unknown())
+    .custom<unknown[]>(Array.isArray)
     .catch([])
     .transform((items) => items.filter(isItem));

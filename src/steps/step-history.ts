@@ -126,7 +126,7 @@ export function currentStepGoalStreak(history: StepHistory, today: DateKey, goal
   return streak;
 }
 
-export type OwnerState = {
+export type OwnerCheckInput = {
   ready: boolean;
   status: SessionContextValue['status'];
   ownerId: string;
@@ -135,7 +135,7 @@ export type OwnerState = {
 };
 
 /** The signed-in account, once its own profile has loaded. Null before that or when signed out. */
-export function stepHistoryOwner(state: OwnerState): string | null {
+export function stepHistoryOwner(state: OwnerCheckInput): string | null {
   const { ready, status, ownerId, accountOwnerId, profileOwnerId } = state;
   const isOwnProfile = ownerId === accountOwnerId && ownerId === profileOwnerId;
   return ready && status === 'signedIn' && ownerId !== '' && isOwnProfile ? ownerId : null;
@@ -144,7 +144,7 @@ export function stepHistoryOwner(state: OwnerState): string | null {
 /** Null if `stepHistoryOwner` gives no owner. */
 export async function readStepHistory(
   store: Store,
-  owner: OwnerState,
+  owner: OwnerCheckInput,
   today: DateKey,
   days: number,
   timeZone: string,

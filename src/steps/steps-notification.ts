@@ -1,7 +1,6 @@
 import { formatNumber, formatPercent } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { STEPS_CHANNEL } from '@/permissions/notification-permission';
-import { persistentNotification } from '@/platform/notifications/persistent-notification';
+import { stepsNotification as notification } from '@/permissions/notification-permission';
 
 export type StepsNotification = {
   steps: number;
@@ -13,11 +12,6 @@ export type StepsNotification = {
   /** End of the day that the steps belong to. The notification is outdated from then on. */
   until: Date;
 };
-
-const notification = persistentNotification({
-  id: 'ovra-steps-today',
-  channel: STEPS_CHANNEL,
-});
 
 function bodyOf({ steps, target, sourceNote, hideContentOnLockScreen }: StepsNotification): string {
   if (hideContentOnLockScreen) return he.health.stepsNotificationPrivate;
@@ -43,6 +37,8 @@ export function showStepsNotification(input: StepsNotification, isCurrent = () =
     () => input.until > new Date() && isCurrent(),
   );
 }
+
+export const enableStepsNotification = notification.enable;
 
 export const hideStepsNotification = notification.hide;
 

@@ -8,6 +8,7 @@ import {
   STEP_SOURCES,
 } from './sources/step-sources';
 import { createStepsControl } from './steps-control';
+import { enableStepsNotification } from './steps-notification';
 import { type HealthAdapter, type HealthStatus, IDLE_STEP_SOURCE } from './types';
 import { useStepsNotification } from './use-steps-notification';
 import { useStepsSync } from './use-steps-sync';
@@ -65,6 +66,7 @@ export function useSteps(scope: OwnerScope) {
     chosenStepSource,
     stepSources: STEP_SOURCES,
     stepSource,
+    enableStepsNotification,
     ...forScreens,
   };
 }

@@ -57,6 +57,8 @@ export function testApp(overrides: Partial<AppContextValue> = {}): AppContextVal
     health: missing<HealthAdapter>('health'),
     healthStatus: null,
     tonight: TONIGHT,
+    enableSmokingNotification: async () => 'granted',
+    enableStepsNotification: async () => 'granted',
     ai: missing<AiProvider>('ai'),
     version: 0,
     refresh: () => undefined,

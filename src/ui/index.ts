@@ -8,6 +8,7 @@ export * from './chevron';
 export * from './chip';
 export * from './choice-mark';
 export * from './deferred';
+export * from './figure-animation';
 export * from './icon-tile';
 export * from './icons';
 export * from './labelled-field';

@@ -54,6 +54,21 @@ export function persistentNotification({ id, channel, category }: Options) {
   }
 
   return {
+    /** Requests the permission if it is missing. */
+    async enable(): Promise<'granted' | 'denied' | 'unsupported'> {
+      try {
+        const service = await loadNotifications();
+        if (!service) return 'unsupported';
+        // Android shows the dialog only if the application has a channel.
+        await prepare(service);
+        const { granted } = await service.readPermission();
+        return granted || (await service.requestPermission()).granted ? 'granted' : 'denied';
+      } catch (reason) {
+        logFailure(`requesting the permission for the notification ${id}`)(reason);
+        return 'denied';
+      }
+    },
+
     /** At `next.at` its content replaces this one, also while the application is closed. */
     show(
       content: Content,

@@ -3,6 +3,7 @@ import { Path } from 'react-native-svg';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useNotificationSwitch } from '@/permissions/use-notification-switch';
+import { useApp } from '@/screen/use-app';
 import type { NotificationSettings } from '@/store/settings';
 import { Badge, Divider, IconFrame, type IconProps, ListRow, Stack, ToggleRow, Txt } from '@/ui';
 import { SettingsSection } from './settings-section';
@@ -12,8 +13,10 @@ export function NotificationsSection() {
   const { settings: texts, uiSettings, uxRefresh } = he;
   const { settings, changeNotifications } = usePreferences();
   const { notifications } = settings;
+  const { enableStepsNotification } = useApp();
   const steps = useNotificationSwitch({
     isWanted: notifications.movement,
+    onEnable: enableStepsNotification,
     whenOn: { movement: true },
     whenOff: { movement: false },
   });

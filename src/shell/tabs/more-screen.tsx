@@ -27,7 +27,7 @@ export function MoreScreen() {
       <AppHeader />
       <PageIntro title={he.tabs.more} icon={<MoreIcon color={colors.action} />} />
       <AdaptiveGrid minItemWidth={160} gap={space.md}>
-        {sectionsForProfile(smokes ? profile : null).map((section) => (
+        {sectionsForProfile(smokes ? profile?.flags : null).map((section) => (
           <SectionCard key={section.key} section={section} />
         ))}
       </AdaptiveGrid>
@@ -35,7 +35,7 @@ export function MoreScreen() {
   );
 }
 
-function SectionCard({ section: { key, route, label, title = label, Icon } }: SectionCardProps) {
+function SectionCard({ section: { key, href, label, title = label, Icon } }: SectionCardProps) {
   const { colors } = useTheme();
   const router = useRouter();
   return (
@@ -43,7 +43,7 @@ function SectionCard({ section: { key, route, label, title = label, Icon } }: Se
       padded={false}
       testID={`more-${key}`}
       accessibilityLabel={title}
-      onPress={() => router.push(route === 'index' ? '/(tabs)' : `/(tabs)/${route}`)}
+      onPress={() => router.push(href)}
       style={styles.card}
     >
       <IconTile>

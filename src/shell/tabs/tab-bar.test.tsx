@@ -5,10 +5,10 @@ import { expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import type { ProfileRow } from '@/store/tables/profile';
 import { TestApp } from '@/testing/app';
-import { ALL_SECTIONS } from './sections';
+import { ALL_SECTIONS, PRIMARY_TABS } from './sections';
 import { OvraTabBar } from './tab-bar';
 
-const names = [...ALL_SECTIONS.map(({ route }) => route), 'more'];
+const names = [...PRIMARY_TABS, 'more'];
 const routes = names.map((name) => ({ key: `${name}-1`, name }));
 
 function show(focused: string, { smoker = false, prevented = false, isDemo = false } = {}) {

@@ -19,7 +19,7 @@ import {
   useTheme,
   withAlpha,
 } from '@/ui';
-import { type NavSection, tabsForProfile } from './sections';
+import { ALL_SECTIONS, type NavSection, navigationTabForRoute, tabsForProfile } from './sections';
 
 /** Handlers of the tabs. Their identity is stable, so that navigation does not render every tab. */
 function usePresses(bar: BottomTabBarProps) {
@@ -52,7 +52,7 @@ export function OvraTabBar(bar: BottomTabBarProps) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { press, longPress } = usePresses(bar);
-  const focused = bar.state.routes[bar.state.index]?.name;
+  const active = navigationTabForRoute(bar.state.routes[bar.state.index]?.name);
 
   return (
     <View style={{ backgroundColor: colors.bg }}>
@@ -68,13 +68,13 @@ export function OvraTabBar(bar: BottomTabBarProps) {
           },
         ]}
       >
-        {tabsForProfile(smokes ? profile : null).map((sections) => (
-          <Row key={sections[0]?.key} gap={1} align="stretch">
-            {sections.map((section) => (
+        {tabsForProfile(smokes ? profile?.flags : null).map((row) => (
+          <Row key={row[0]} gap={1} align="stretch">
+            {ALL_SECTIONS.filter(({ tabName }) => row.includes(tabName)).map((section) => (
               <Tab
                 key={section.key}
                 section={section}
-                active={section.route === focused}
+                active={section.tabName === active}
                 onPress={press}
                 onLongPress={longPress}
               />
@@ -89,15 +89,15 @@ export function OvraTabBar(bar: BottomTabBarProps) {
 type TabProps = {
   section: NavSection;
   active: boolean;
-  onPress: (route: string) => void;
-  onLongPress: (route: string) => void;
+  onPress: (tabName: string) => void;
+  onLongPress: (tabName: string) => void;
 };
 
 // Larger text would cut the longest word on a phone that is 360 wide.
 const MOST_GROWTH = 1.25;
 
 function Tab({ section, active, onPress, onLongPress }: TabProps) {
-  const { route, label, Icon } = section;
+  const { tabName, label, Icon } = section;
   const { colors } = useTheme();
   const growth = useTextGrowth(MOST_GROWTH);
   const color = active ? colors.action : colors.textMuted;
@@ -110,10 +110,10 @@ function Tab({ section, active, onPress, onLongPress }: TabProps) {
       role="tab"
       aria-label={label}
       aria-selected={active}
-      testID={`tab-${route}`}
+      testID={`tab-${tabName}`}
       android_ripple={{ color: withAlpha(colors.action, 0.16) }}
-      onPress={() => onPress(route)}
-      onLongPress={() => onLongPress(route)}
+      onPress={() => onPress(tabName)}
+      onLongPress={() => onLongPress(tabName)}
       style={({ pressed }) => [
         styles.tab,
         { backgroundColor: background(pressed), opacity: pressed ? 0.72 : 1 },

@@ -36,8 +36,8 @@ export function TabsLayout() {
       )}
       tabBar={(bar) => <OvraTabBar {...bar} />}
     >
-      {ALL_SECTIONS.map(({ route, label }) => (
-        <Tabs.Screen key={route} name={route} options={{ title: label }} />
+      {ALL_SECTIONS.map(({ tabName, label }) => (
+        <Tabs.Screen key={tabName} name={tabName} options={{ title: label }} />
       ))}
       <Tabs.Screen name="more" options={{ title: he.tabs.more, href: null }} />
     </Tabs>

@@ -7,24 +7,24 @@ import { TestApp } from '@/testing/app';
 import { sampleNights } from '@/testing/sample-nights';
 import type { HistoryPeriod } from './history-summary';
 import { SleepHistorySection } from './sleep-history-section';
-import type { HistoryMonth } from './use-sleep-history';
+import type { SleepMonthData } from './use-sleep-history';
 
 const { sleep } = he;
 const owner = { ownerId: 'owner-1', today: '2026-03-03', timeZone: 'Asia/Jerusalem' };
 const lived = sampleNights(owner);
-const month: HistoryMonth = {
+const month: SleepMonthData = {
   ...owner,
   nights: lived.flatMap(({ night }) => night ?? []),
   historicalSounds: lived.flatMap(({ sounds }) => sounds),
   audioDates: lived.flatMap(({ date, sounds }) => (sounds.length > 0 ? [date] : [])),
 };
 
-function Page({ month }: { month: HistoryMonth | null }) {
+function Page({ month }: { month: SleepMonthData | null }) {
   const [period, choose] = useState<HistoryPeriod>(7);
   return <SleepHistorySection month={month} period={period} onPeriod={choose} />;
 }
 
-const show = (month: HistoryMonth | null) =>
+const show = (month: SleepMonthData | null) =>
   render(
     <TestApp>
       <Page month={month} />

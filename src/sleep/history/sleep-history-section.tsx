@@ -3,11 +3,11 @@ import { he } from '@/i18n/he';
 import { Chip, Row, SectionHeader, Stack, Txt } from '@/ui';
 import type { HistoryPeriod } from './history-summary';
 import { HistoryView } from './history-view';
-import { type HistoryMonth, useSleepHistory } from './use-sleep-history';
+import { type SleepMonthData, useSleepHistory } from './use-sleep-history';
 
 type SleepHistorySectionProps = {
   /** Null until it has been read. */
-  month: HistoryMonth | null;
+  month: SleepMonthData | null;
   period: HistoryPeriod;
   onPeriod: (period: HistoryPeriod) => void;
 };

@@ -7,7 +7,7 @@ import type { HistoryPeriod } from './history-summary';
 import { loadDeferredSleepHistory } from './sleep-history';
 
 /** The stored data of the last thirty days. */
-export type HistoryMonth = {
+export type SleepMonthData = {
   ownerId: string;
   nights: readonly SleepNight[];
   historicalSounds: readonly SoundRow[];
@@ -19,7 +19,7 @@ export type HistoryMonth = {
  * The history and the period that it covers. When another period is chosen, the previous history is
  * returned until the new one is ready.
  */
-export function useSleepHistory(month: HistoryMonth | null, period: HistoryPeriod) {
+export function useSleepHistory(month: SleepMonthData | null, period: HistoryPeriod) {
   const startTask = useLatestTask();
   const { data } = useAsyncData(
     async () => {

@@ -35,14 +35,20 @@ export type MeasuredMinute = { activity: number; moved: boolean };
 /** Keyed by minute number, in ascending order. Of a minute measured twice, the higher activity counts. */
 export function measuredMinutes(epochs: readonly ActivityEpoch[]): Map<number, MeasuredMinute> {
   const minutes = new Map<number, MeasuredMinute>();
+  let last = Number.NEGATIVE_INFINITY;
+  let isInOrder = true;
   for (const epoch of epochs) {
-    const known = minutes.get(minuteOf(epoch.t));
-    minutes.set(minuteOf(epoch.t), {
+    const minute = minuteOf(epoch.t);
+    const known = minutes.get(minute);
+    minutes.set(minute, {
       activity: Math.max(0, epoch.activity, known?.activity ?? 0),
       moved: hasObservedMovement(epoch) || known?.moved === true,
     });
+    isInOrder &&= minute >= last;
+    last = minute;
   }
-  return new Map([...minutes].sort(([a], [b]) => a - b));
+  // Stored nights are in order, and a month has thousands of minutes.
+  return isInOrder ? minutes : new Map([...minutes].sort(([a], [b]) => a - b));
 }
 
 /** The measured minutes that overlap the span. Activities out of range are ignored. */

@@ -1,6 +1,6 @@
 import { addDays, type DateKey } from '@/store/days';
 import type { Store } from '@/store/types';
-import type { HistoryMonth } from '../history/use-sleep-history';
+import type { SleepMonthData } from '../history/use-sleep-history';
 import { getNightSoundsInRange, getNights } from '../night-store';
 import { yieldSleepWork } from '../operations';
 import { getNightRecordingDates } from '../sound/night-recordings';
@@ -15,7 +15,7 @@ export async function readMonth(
   store: Store,
   ownerId: string,
   today: DateKey,
-): Promise<HistoryMonth> {
+): Promise<SleepMonthData> {
   const from = firstShownDay(today);
   const nights: SleepNight[] = [];
   for (let day = from; day <= today; day = addDays(day, NIGHTS_AT_ONCE)) {

@@ -52,7 +52,7 @@ type SmokingLogProps = {
 };
 
 function SmokingLog({ history, period, onPeriod }: SmokingLogProps) {
-  const { profile, settings } = useApp();
+  const { profile, settings, enableSmokingNotification } = useApp();
   const { smoking } = he;
   return (
     <Stack gap={space.lg}>
@@ -65,6 +65,7 @@ function SmokingLog({ history, period, onPeriod }: SmokingLogProps) {
             texts={smoking}
             notification={{
               isWanted: settings.notifications.smoking,
+              onEnable: enableSmokingNotification,
               whenOn: { smoking: true },
               whenOff: { smoking: false },
             }}

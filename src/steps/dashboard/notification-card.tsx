@@ -4,7 +4,7 @@ import { useApp } from '@/screen/use-app';
 
 /** Switches the notification that shows today's steps. */
 export function StepsNotificationCard() {
-  const { settings } = useApp();
+  const { settings, enableStepsNotification } = useApp();
   const { movement, hideContentOnLockScreen } = settings.notifications;
   return (
     <NotificationCard
@@ -14,6 +14,7 @@ export function StepsNotificationCard() {
       notification={{
         isWanted: movement && !hideContentOnLockScreen,
         isReduced: movement && hideContentOnLockScreen,
+        onEnable: enableStepsNotification,
         // Without its number the notification is of no use, so it is shown on the lock screen too.
         whenOn: { movement: true, hideContentOnLockScreen: false },
         whenOff: { movement: false },

@@ -16,7 +16,7 @@ import {
   StateView,
   space,
 } from '@/ui';
-import { type OwnerState, readStepHistory, stepHistoryOwner } from '../step-history';
+import { type OwnerCheckInput, readStepHistory, stepHistoryOwner } from '../step-history';
 import { GoalCard } from './goal-card';
 import { HistoryChart } from './history-chart';
 import { StepsNotificationCard } from './notification-card';
@@ -30,7 +30,7 @@ export function StepsScreen() {
   const { profile, ready, session } = useApp();
   const { status, user } = useSession();
   const { title, subtitle, ownDataOnly } = he.stepsDashboard;
-  const owner: OwnerState = {
+  const owner: OwnerCheckInput = {
     ready,
     status,
     ownerId: session.ownerId,
@@ -49,7 +49,7 @@ export function StepsScreen() {
   );
 }
 
-function Dashboard({ owner }: { owner: OwnerState }) {
+function Dashboard({ owner }: { owner: OwnerCheckInput }) {
   const app = useApp();
   const { healthStatus, store, today, timeZone, stepsTarget, version } = app;
   const { stepsDashboard } = he;

@@ -56,7 +56,7 @@ export function ItemCard({ item, routine, day }: TabProps & { item: SupplementRo
               variant="secondary"
               label={supplements.editItem}
               accessibilityLabel={`${supplements.editItem}, ${item.name}`}
-              onPress={() => routine.edit(item)}
+              onPress={() => routine.openEditor(item)}
               style={styles.button}
             />
             <Button

@@ -19,7 +19,7 @@ export function RoutineView({ routine }: { routine: Routine }) {
     <Stack gap={space.lg}>
       {notice ? <Banner isLive {...notice} /> : null}
       <DeliveryNotice delivery={routine.delivery} />
-      <Button label={supplements.add} onPress={() => routine.edit(null)} />
+      <Button label={supplements.add} onPress={() => routine.openEditor(null)} />
       <Segmented
         accessibilityLabel={supplements.title}
         value={tab}

@@ -151,7 +151,7 @@ export function useRoutine() {
       }),
 
     editor,
-    edit(item: SupplementRow | null) {
+    openEditor(item: SupplementRow | null) {
       setEditor({ item });
       action.forget();
     },

@@ -1,10 +1,9 @@
 import { type PropsWithChildren, useState } from 'react';
 import { Image, type ImageSourcePropType, View } from 'react-native';
-import { FigureAnimation } from '@/figure/figure-animation';
 import type { Motion } from '@/figure/motion';
 import { he } from '@/i18n/he';
 import { useInFront } from '@/platform/app-state/use-in-front';
-import { hitTarget, Row, Stack, space, useTheme } from '@/ui';
+import { FigureAnimation, hitTarget, Row, Stack, space, useTheme } from '@/ui';
 import { EXERCISE_CLIPS } from '../../exercise-clips';
 import { EXERCISE_POSTERS } from '../../exercise-posters';
 import type { StudioAppearance } from '../../studio-appearance';

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import type { Exercise, ExerciseStep } from '@/catalogue';
-import { FigureAnimation } from '@/figure/figure-animation';
 import { motionFor } from '@/figure/motions';
 import { counted } from '@/i18n/counted';
 import { formatPercent } from '@/i18n/format';
@@ -9,6 +8,7 @@ import type { WorkoutProgress } from '@/store/workout-progress';
 import {
   acknowledgePress,
   Card,
+  FigureAnimation,
   hitTarget,
   Pressable,
   ProgressBar,

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { useTheme } from '@/ui/theme';
-import { FigurePicture } from './figure-picture';
-import { type Motion, poseAt, staticPose } from './motion';
-import { useMotionPhase } from './use-motion-phase';
+import { FigurePicture } from '@/figure/figure-picture';
+import { type Motion, poseAt, staticPose } from '@/figure/motion';
+import { useMotionPhase } from '@/figure/use-motion-phase';
+import { useTheme } from './theme';
 
 type FigureAnimationProps = {
   motion: Motion;

@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 import { act, render } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { ThemeProvider } from '@/ui/theme';
+import { type Motion, poseAt, staticPose } from '@/figure/motion';
+import type { Pose } from '@/figure/pose';
 import { FigureAnimation } from './figure-animation';
-import { type Motion, poseAt, staticPose } from './motion';
-import type { Pose } from './pose';
+import { ThemeProvider } from './theme';
 
 const raise: Motion = {
   loopMs: 4000,
