@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { activityDateKeyOf, readActivityDayBoundary } from '@/sleep/activity-day';
 import { addingCigarette } from '@/smoking/cigarette-log';
 import { prepareBeverage } from '@/store/beverages';
+import { timeZoneOfPhone } from '@/store/days';
 import { smokingNotificationReceiptKey, waterNotificationReceiptKey } from '@/store/keys';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { ownerRecord, readRecord, recordChange } from '@/store/records';
@@ -57,14 +58,17 @@ export const applyWaterNotificationAction = (
   });
 
 /** The owner for whom the buttons log, and the container that the water button adds. */
-type QuickLog = { ownerId: string; timeZone: string; waterContainer: BeverageContainer };
+type QuickLog = { ownerId: string; waterContainer: BeverageContainer };
 
-/** Logs a cigarette or a drink, depending on the pressed button. */
+/**
+ * Logs a cigarette or a drink, depending on the pressed button. Dated in the phone's time zone: that of
+ * the profile follows a journey only when the application is opened.
+ */
 export const applyQuickAction = (
   store: Store,
-  { ownerId, timeZone, waterContainer }: QuickLog,
+  { ownerId, waterContainer }: QuickLog,
   action: QuickLogAction,
 ) =>
   action.kind === 'cigarette'
-    ? applySmokingNotificationAction(store, ownerId, timeZone, action)
-    : applyWaterNotificationAction(store, ownerId, timeZone, waterContainer, action);
+    ? applySmokingNotificationAction(store, ownerId, timeZoneOfPhone(), action)
+    : applyWaterNotificationAction(store, ownerId, timeZoneOfPhone(), waterContainer, action);

@@ -15,14 +15,12 @@ const SMOKING_NOTIFICATION_TASK_NAME = 'ovra-smoking-action';
 async function processSmokingBackgroundAction(store: Store, answer: NotificationAnswer) {
   const action = quickActionFromResponse(answer);
   if (!action || action.kind === 'camera') return 'ignored';
-  const stored = await readSmokingBackgroundConfig(store);
-  if (stored?.ownerId !== action.ownerId) return 'ignored';
+  const config = await readSmokingBackgroundConfig(store);
+  if (config?.ownerId !== action.ownerId) return 'ignored';
 
-  // The stored time zone may be out of date if the application was not opened since a journey.
-  const config = { ...stored, timeZone: timeZoneOfPhone() };
   const result = await applyQuickAction(store, config, action);
-  const { ownerId, timeZone, hideContentOnLockScreen } = config;
-  const today = await readSmokingToday(store, ownerId, timeZone);
+  const { ownerId, hideContentOnLockScreen } = config;
+  const today = await readSmokingToday(store, ownerId, timeZoneOfPhone());
   // If the buttons were switched off meanwhile, the notification must not come back.
   const isUnchanged = (await readSmokingBackgroundConfig(store))?.generation === config.generation;
   if (isUnchanged) await showSmokingNotification({ ownerId, ...today, hideContentOnLockScreen });

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { renderHook, waitFor } from '@testing-library/react';
-import { beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { useRecordVersion } from '@/screen/use-record-version';
@@ -23,6 +23,9 @@ beforeEach(async () => {
   store = new MemoryStore();
   await store.init();
   phone().permissions.set('notifications', 'granted');
+});
+afterEach(() => {
+  vi.unstubAllEnvs();
 });
 
 /** `smoking` is the switch of the notification, `smokes` whether the owner is a smoker. */
@@ -71,6 +74,16 @@ test('logs a press in the open application, and hides the notification when it i
     rerender({});
     await waitFor(() => expect(shown()).toBeDefined());
   }
+});
+
+test('dates a press after a flight by the clock of the phone', async () => {
+  open();
+  await waitFor(() => expect(shown()).toBe(countText(0)));
+  vi.stubEnv('TZ', 'Asia/Bangkok');
+  await press('smoking-log-cigarette');
+  await waitFor(async () =>
+    expect(await store.all('cigarette_entry')).toMatchObject([{ timezone: 'Asia/Bangkok' }]),
+  );
 });
 
 test('the camera button opens the meal camera once, also when it started the application', async () => {

@@ -62,13 +62,13 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
   useEffect(() => {
     if (!isOn) return;
     return listenFor(quickActionFromResponse, async (action) => {
-      const { isOpen, timeZone, waterContainer, router } = latest();
+      const { isOpen, waterContainer, router } = latest();
       if (!isOpen() || action.ownerId !== ownerId) return;
       if (action.kind === 'camera') {
         router.push('/meal/capture?camera=1');
         return;
       }
-      await applyQuickAction(store, { ownerId, timeZone, waterContainer }, action);
+      await applyQuickAction(store, { ownerId, waterContainer }, action);
     });
   }, [isOn, store, ownerId, latest]);
 }

@@ -12,7 +12,11 @@ import { measuredNight } from './night-store';
 
 const zone = 'Asia/Jerusalem';
 const at = (time: string) => new Date(`${time}+02:00`);
-const wokeAt = (time: string) => ({ date: time.slice(0, 10), wokeAt: at(time).toISOString() });
+const wokeAt = (time: string) => ({
+  date: time.slice(0, 10),
+  wokeAt: at(time).toISOString(),
+  timezone: zone,
+});
 
 test.each([
   { wakes: [], wakeMinute: null },
@@ -22,6 +26,13 @@ test.each([
   { wakes: ['2026-02-03T06:00', '2026-02-02T11:00', '2026-02-01T07:00'], wakeMinute: 420 },
 ])('learns wake minute $wakeMinute from wakes at $wakes', (row) => {
   expect(learnWakeBoundary(row.wakes.map(wokeAt), zone).wakeMinute).toBe(row.wakeMinute);
+});
+
+test('after a flight, the day still begins at the usual hour of the clock', () => {
+  const there = 'Asia/Bangkok';
+  const boundary = learnWakeBoundary([wokeAt('2026-02-01T07:00')], there);
+  const morning = new Date('2026-02-03T08:00+07:00');
+  expect(activityDateKeyOf(morning, there, boundary)).toBe('2026-02-03');
 });
 
 describe('activity day', () => {

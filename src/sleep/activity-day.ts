@@ -37,7 +37,7 @@ export async function readActivityDayBoundary(
     between: { column: 'date', from: addDays(today, -DAYS_TO_LOOK_BACK), to: addDays(today, 1) },
     orderBy: { column: 'date', direction: 'desc' },
     limit: NIGHTS_TO_LEARN_FROM,
-    columns: ['date', 'asleepAt', 'wokeAt', 'timeInBedMinutes'],
+    columns: ['date', 'asleepAt', 'wokeAt', 'timeInBedMinutes', 'timezone'],
   });
   // A badly measured night has no `asleepAt`. Nor may one entered by hand, which counts all the same.
   const unclear = nights
@@ -67,15 +67,21 @@ function medianMinute(minutes: readonly number[]): number | null {
   return (median + DAY_MINUTES) % DAY_MINUTES;
 }
 
-/** Expects the newest night first. */
+/**
+ * Expects the newest night first. Each wake time is read by the clock of the zone where the night was
+ * slept: after a flight east, the day would otherwise begin at noon. `zone` is for nights without one.
+ */
 export function learnWakeBoundary(
-  nights: readonly { date: DateKey; wokeAt: string | null }[],
+  nights: readonly { date: DateKey; wokeAt: string | null; timezone: string }[],
   zone: string,
 ): ActivityDayBoundary {
-  const wakes = nights.flatMap(({ date, wokeAt }) =>
-    wokeAt && Number.isFinite(Date.parse(wokeAt)) ? [{ date, wokeAt }] : [],
+  const known = nights.flatMap(({ date, wokeAt, timezone }) =>
+    wokeAt && Number.isFinite(Date.parse(wokeAt)) ? [{ date, wokeAt, timezone }] : [],
   );
-  const minutes = wakes.map(({ wokeAt }) => minuteOfDayInZone(new Date(wokeAt), zone));
+  const minutes = known.map(({ wokeAt, timezone }) =>
+    minuteOfDayInZone(new Date(wokeAt), timezone || zone),
+  );
+  const wakes = known.map(({ date, wokeAt }) => ({ date, wokeAt }));
   return { wakeMinute: medianMinute(minutes), wakes };
 }
 

@@ -30,6 +30,7 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
         date,
         source: 'manual',
         wokeAt: at(`${date}T07:00`).toISOString(),
+        timezone,
       })),
     );
     return store;
@@ -101,6 +102,12 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     expect(await mark(store, '2026-03-09')).toBe('has-entries');
     const unclocked = { ownerId: 'dana', date: '2026-03-09', marked: true };
     expect(await setSmokeFree(store, unclocked)).toBe('marked');
+  });
+
+  test('a journey moves no cigarette to another day', async () => {
+    const store = await storeWithWakes('2026-03-09');
+    await logCigarette(store, { ...dana, timezone: 'Asia/Bangkok', at: at('2026-03-10T04:00') });
+    expect(await todaySmokingCount(store, 'dana', timezone)).toBe(1);
   });
 
   test.each([

@@ -99,13 +99,20 @@ export const toEntries = (rows: readonly CigaretteEntryRow[]): SmokingEntry[] =>
 export const toSmokeFreeDays = (rows: readonly SmokeFreeDayRow[]): SmokeFreeDay[] =>
   rows.map(({ date }) => ({ date }));
 
-/** Assigns each row to its day by the current boundary: wake times may have been added since. */
+/**
+ * Assigns each row to its day by the current boundary: wake times may have been added since. The time
+ * zone stays that of the row, so that a journey moves no cigarette to another day. `zone` is for rows
+ * without one.
+ */
 export function withCurrentDates(
   rows: readonly CigaretteEntryRow[],
   zone: string,
   boundary: ActivityDayBoundary,
 ): CigaretteEntryRow[] {
-  return rows.map((row) => ({ ...row, date: activityDateKeyOf(new Date(row.at), zone, boundary) }));
+  return rows.map((row) => {
+    const timezone = row.timezone || zone;
+    return { ...row, timezone, date: activityDateKeyOf(new Date(row.at), timezone, boundary) };
+  });
 }
 
 /**

@@ -9,6 +9,7 @@ import app.ovra.sleep.SNOOZE_ACTION
 import app.ovra.sleep.SNOOZE_MS
 import app.ovra.sleep.WakeAlarms
 import app.ovra.sleep.alarmsOf
+import app.ovra.sleep.isAlarm
 import app.ovra.sleep.isWeekly
 import app.ovra.sleep.keepAwakeUntilSound
 import app.ovra.sleep.snoozeId
@@ -53,20 +54,30 @@ class AlarmNotificationsService : NotificationsService() {
       // Alarms are planned for an instant, which changes with the clock and the time zone. Android drops
       // exact alarms when their permission is taken away, and those due while an update is installed.
       Intent.ACTION_MY_PACKAGE_REPLACED,
-      Intent.ACTION_TIMEZONE_CHANGED,
       Intent.ACTION_TIME_CHANGED,
       AlarmManager.ACTION_SCHEDULE_EXACT_ALARM_PERMISSION_STATE_CHANGED -> planAgain(context)
+      Intent.ACTION_TIMEZONE_CHANGED -> planAgain(context, wakeAlarmsOnly = true)
       else -> super.handleIntent(context, intent)
     }
   }
 
-  /** Overdue alarms ring now, since planning them again would move them to next week. */
-  private fun planAgain(context: Context) {
+  /**
+   * Overdue alarms ring now, since planning them again would move them to next week.
+   *
+   * After a flight, reminders of medicines stay at their instant until the application plans them again. If
+   * they moved too, a dose taken before a flight west would ring a second time, and one due during a flight
+   * east would not ring.
+   */
+  private fun planAgain(context: Context, wakeAlarmsOnly: Boolean = false) {
     val plans = getSchedulingDelegate(context)
     val late = alarmsOf(context).late(System.currentTimeMillis()).map { it.id }
     // Those that `AlarmReceiver` has planned by itself are not known here.
     late.filter { plans.getScheduledNotification(it) != null }.forEach(plans::triggerNotification)
-    plans.setupScheduledNotifications()
+    if (wakeAlarmsOnly) {
+      plans.getAllScheduledNotifications().filter { isAlarm(it.identifier) }.forEach(plans::scheduleNotification)
+    } else {
+      plans.setupScheduledNotifications()
+    }
   }
 
   override fun onReceiveNotificationResponse(context: Context, intent: Intent) {

@@ -2,7 +2,6 @@ import { Fragment, useState } from 'react';
 import { fill } from '@/i18n/fill';
 import { formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useApp } from '@/screen/use-app';
 import type { CigaretteEntryRow } from '@/store/tables/smoking';
 import { Button, Card, Divider, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { SmokingHistory } from '../smoking-history';
@@ -16,14 +15,13 @@ type EntryListProps = {
 
 /** Lists the rows with the newest first. */
 function EntryList({ rows, label }: EntryListProps) {
-  const { timeZone } = useApp();
   return rows
     .map((row, index) => (
       <Fragment key={row.id}>
         {index < rows.length - 1 ? <Divider /> : null}
         <Row wrap justify="space-between" style={{ paddingVertical: space.sm }}>
           <Txt>{label(row, index)}</Txt>
-          <Txt weight="medium">{entryTime(row.at, timeZone)}</Txt>
+          <Txt weight="medium">{entryTime(row.at, row.timezone)}</Txt>
         </Row>
       </Fragment>
     ))
