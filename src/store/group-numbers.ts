@@ -26,6 +26,8 @@ type GroupNumber = {
   /** Label of its tile on a member's card; without one there is no tile. */
   label?: string;
   unit?: 'minutes';
+  /** Counts entries of all days, so it does not begin anew at midnight. */
+  ofAllDays?: true;
   /** A privacy setting that withholds it from all groups; shared unless switched off. */
   grant?: 'nutritionNumbers';
 };
@@ -81,6 +83,7 @@ const rows = [
     name: 'labsCount',
     switch: 'labs',
     label: sharing.labs,
+    ofAllDays: true,
     schema: upTo(1_000_000),
     read: ({ store, ownerId }) => store.count('lab_result', { ownerId, reviewStatus: 'confirmed' }),
   },

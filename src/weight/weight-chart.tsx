@@ -15,6 +15,7 @@ const MAX_GAP_DAYS = 14;
 export function linePoints(points: readonly WeightPoint[]): LinePoint[] {
   const [first, last] = [points[0], points.at(-1)];
   if (!first || !last) return [];
+  const shownDays = diffDays(first.date, last.date);
   let previous = 0;
   return points.map((point) => {
     const t = diffDays(first.date, point.date);
@@ -26,7 +27,7 @@ export function linePoints(points: readonly WeightPoint[]): LinePoint[] {
       t,
       value: point.valueKg,
       breakBefore,
-      label: isEnd ? axisDate(point.date) : undefined,
+      label: isEnd ? axisDate(point.date, shownDays) : undefined,
     };
   });
 }

@@ -1,13 +1,17 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
-import { Banner, Button, Row, ScrollIntoView, Stack, space, TextField } from '@/ui';
+import { Banner, Button, Row, ScrollIntoView, Stack, space, TextField, useTheme } from '@/ui';
 import { useWeightEntry } from './use-weight-entry';
 
 const TONES = { saved: 'success', invalid: 'warning', failed: 'warning' } as const;
 
+/** Enough for the placeholder. */
+const FIELD_WIDTH = 130;
+
 /** The form for today's weight. */
 export function WeightEntry({ saveLabel }: { saveLabel?: string }) {
   const { weightTracking } = he;
+  const { textScale } = useTheme();
   const { text, type, result, saving, save } = useWeightEntry();
   return (
     <Stack gap={space.md}>
@@ -20,7 +24,7 @@ export function WeightEntry({ saveLabel }: { saveLabel?: string }) {
           value={text}
           onChangeText={type}
           onSubmitEditing={save}
-          style={styles.field}
+          style={[styles.field, { flexBasis: FIELD_WIDTH * textScale }]}
         />
         <Button
           label={saveLabel ?? weightTracking.save}
@@ -39,6 +43,6 @@ export function WeightEntry({ saveLabel }: { saveLabel?: string }) {
 }
 
 const styles = StyleSheet.create({
-  field: { flexGrow: 1, flexBasis: 130 },
+  field: { flexGrow: 1 },
   save: { flexGrow: 1, alignSelf: 'auto' },
 });

@@ -102,6 +102,14 @@ test('deleting a measurement also updates the profile, and can be undone', async
   expect(period.ariaPressed).toBe('true');
 });
 
+test.each([
+  { first: '2026-12-04', last: '2027-01-02', labels: ['04.12', '02.01'] },
+  { first: '2017-01-05', last: '2027-01-02', labels: ['01.2017', '01.2027'] },
+])('the time axis from $first to $last is labelled $labels', ({ first, last, labels }) => {
+  const points = linePoints([first, last].map((date) => ({ id: date, date, valueKg: 80 })));
+  expect(points.map(({ label }) => label)).toEqual(labels);
+});
+
 test('the line joins measurements up to two weeks apart', () => {
   const point = (date: string) => ({ id: date, date, valueKg: 80 });
   const points = linePoints(['2026-01-01', '2026-01-15', '2026-01-30'].map(point));

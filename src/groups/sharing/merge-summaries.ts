@@ -8,10 +8,28 @@ import type { Store } from '@/store/types';
 import { isSharedOn, sameSummary, withheldNumbers } from './sharing-summary';
 
 /** The summary that this phone has sent to each group on that day. */
-const sentToGroups = ownerRecord(
-  sentToGroupsKey,
-  z.object({ date: z.string(), groups: z.record(z.string(), receivedSummary) }),
-);
+const sentSummaries = z.object({
+  date: z.string(),
+  groups: z.record(z.string(), receivedSummary),
+});
+const sentToGroups = ownerRecord(sentToGroupsKey, sentSummaries);
+
+/** The numbers of a summary that still hold on a later day. */
+const onLaterDays = (summary: SharingSummary): SharingSummary =>
+  Object.fromEntries(
+    GROUP_NUMBERS.filter(({ ofAllDays }) => ofAllDays).map(({ name }) => [name, summary[name]]),
+  );
+
+/** What this phone has sent to each group, as far as it still holds on that day. */
+function sentUntil(
+  date: DateKey,
+  sent: z.output<typeof sentSummaries> | null,
+): Record<string, SharingSummary> {
+  if (!sent) return {};
+  if (sent.date === date) return sent.groups;
+  const groups = Object.entries(sent.groups);
+  return Object.fromEntries(groups.map(([id, summary]) => [id, onLaterDays(summary)]));
+}
 
 export type GroupDay = {
   store: Store;
@@ -56,26 +74,27 @@ export async function mergeWithOtherPhones(
   own: SharingSummary,
   shown: MemberSharing | undefined,
 ): Promise<MergedSummary> {
-  if (!shown || !isSharedOn(date, shown.updatedAt, timeZone)) {
-    return { summary: own, reported: own, hasChanged: true };
-  }
-  const sent = await readRecord(store, sentToGroups(ownerId));
-  const before: SharingSummary = (sent?.date === date && sent.groups[groupId]) || {};
+  if (!shown) return { summary: own, reported: own, hasChanged: true };
+  const isOfToday = isSharedOn(date, shown.updatedAt, timeZone);
+  const others = isOfToday ? shown.summary : onLaterDays(shown.summary);
+  const sent = sentUntil(date, await readRecord(store, sentToGroups(ownerId)));
+  const before = sent[groupId] ?? {};
   const isOwn = (key: SharingSwitch) =>
-    compare(own, shown.summary, key) >= 0 || compare(own, before, key) < 0;
+    compare(own, others, key) >= 0 || compare(own, before, key) < 0;
   const ownSwitches = MEMBER_SHARE_KEYS.filter(isOwn);
   const withheld = await withheldNumbers(store, ownerId);
 
-  const ownOr = (others: SharingSummary): SharingSummary =>
+  const ownOr = (other: SharingSummary): SharingSummary =>
     Object.fromEntries(
       GROUP_NUMBERS.map(({ name, switch: key }) => [
         name,
-        (ownSwitches.includes(key) ? own : others)[name] ?? null,
+        (ownSwitches.includes(key) ? own : other)[name] ?? null,
       ]),
     );
   const hidden = Object.fromEntries([...withheld].map((name) => [name, null]));
-  const summary = { ...ownOr(shown.summary), ...hidden };
-  return { summary, reported: ownOr(before), hasChanged: !sameSummary(shown.summary, summary) };
+  const summary = { ...ownOr(others), ...hidden };
+  const hasChanged = !isOfToday || !sameSummary(shown.summary, summary);
+  return { summary, reported: ownOr(before), hasChanged };
 }
 
 /** Call this once the server has accepted the summary. */
@@ -85,6 +104,6 @@ export async function saveReportedSummary(
 ): Promise<void> {
   await changeRecord(store, sentToGroups(ownerId), (known) => ({
     date,
-    groups: { ...(known?.date === date ? known.groups : {}), [groupId]: reported },
+    groups: { ...sentUntil(date, known), [groupId]: reported },
   }));
 }

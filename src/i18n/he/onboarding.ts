@@ -1,6 +1,9 @@
 export const onboarding = {
   welcomeTitle: 'ברוכים הבאים ל-OVRA',
   welcomeBody: 'קבוצה קטנה, קצב אישי, והתקדמות שאפשר לראות.',
+  otherPhoneTitle: 'היומן בטלפון הזה מתחיל מחדש',
+  otherPhoneBody:
+    'מה שנרשם בטלפון אחר נשאר בו ולא עובר לכאן. תזכורות לתרופות ושעון מעורר צריך להגדיר גם כאן, וכדאי לבדוק את הגדרות הפרטיות.',
   start: 'מתחילים',
   nameTitle: 'איך לקרוא לך?',
   namePlaceholder: 'שם פרטי',

@@ -5,13 +5,14 @@ import type { LinePoint } from '@/ui';
 
 /** The chart's points, with a gap before values that are not comparable with the previous one. */
 export function trendPoints({ points }: LabTrend): LinePoint[] {
-  const [first] = points;
-  if (!first) return [];
+  const [first, last] = [points[0], points.at(-1)];
+  if (!first || !last) return [];
+  const shownDays = diffDays(first.sampledAt, last.sampledAt);
   return points.map(({ resultId, sampledAt, value, comparable }, index) => ({
     key: resultId,
     t: diffDays(first.sampledAt, sampledAt),
     value,
     breakBefore: index > 0 && !comparable,
-    label: axisDate(sampledAt),
+    label: axisDate(sampledAt, shownDays),
   }));
 }
