@@ -77,6 +77,19 @@ test('refuses an invalid time, and keeps everything that was typed', async () =>
   ]);
 });
 
+test('a cancelled edit is not reported as saved', async () => {
+  await show(['ברזל']);
+  await openRoutine();
+  await press(`${supplements.editItem}, ברזל`);
+  await press(supplements.saveItem);
+  await screen.findByText(supplements.savedItem);
+
+  await press(`${supplements.editItem}, ברזל`);
+  await press(common.cancel);
+  await screen.findByRole('button', { name: supplements.add });
+  expect(screen.queryByText(supplements.savedItem)).toBeNull();
+});
+
 test('saves nothing of an item with a thirteenth reminder', async () => {
   const names = Array.from({ length: 13 }, (_, index) => `פריט ${index}`);
   await show(names);

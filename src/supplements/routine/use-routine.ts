@@ -153,6 +153,8 @@ export function useRoutine() {
     editor,
     openEditor(item: SupplementRow | null) {
       setEditor({ item });
+      // After a cancelled edit, it would still say that the item was saved.
+      setShownNotice(null);
       action.forget();
     },
     closeEditor: () => setEditor(null),
