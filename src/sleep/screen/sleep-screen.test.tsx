@@ -101,6 +101,21 @@ test('shows the times of a night in its own time zone', async () => {
   expect(await screen.findAllByText(/23:28/)).not.toEqual([]);
 });
 
+test('keeps the night and the other days when the chosen one cannot be read', async () => {
+  show();
+  await choose('full');
+  await screen.findByText(sleep.reportEstimateAvailable);
+  const reading = vi.spyOn(store, 'all').mockRejectedValue(new Error('The disk failed.'));
+  await choose('nap');
+  expect(await screen.findByText(sleep.loadFailed)).toBeTruthy();
+  expect(screen.getByText(sleep.reportEstimateAvailable)).toBeTruthy();
+
+  reading.mockRestore();
+  await choose('nap');
+  expect(await screen.findByText(sleep.measurementTooShort)).toBeTruthy();
+  await vi.waitFor(() => expect(screen.queryByText(sleep.loadFailed)).toBeNull());
+});
+
 test('announces a saved night once, also after another day was chosen', async () => {
   const announce = vi.spyOn(system, 'announce');
   const saved = { startedAt: 0, date: dateOf('full'), other: null };

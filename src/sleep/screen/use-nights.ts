@@ -27,17 +27,22 @@ export function useNights() {
     [],
     [isShown, today, version],
   );
-  const date = chosen ?? shown.data?.date ?? today;
-  const isWrong = shown.error !== null && shown.data?.date !== date;
+  const date = (!shown.error && chosen) || (shown.data?.date ?? today);
+  const reload = () => {
+    if (shown.error) shown.reload();
+    if (month.error) month.reload();
+  };
   return {
+    /** If the chosen night can't be read, the date of the one that stays. */
     date,
-    shown: isWrong ? null : shown.data,
+    shown: shown.data,
     month: month.data,
     hasFailed: shown.error !== null || month.error !== null,
-    choose: (date: DateKey) => setChoice({ date, after: saved?.startedAt }),
-    reload() {
-      if (shown.error) shown.reload();
-      if (month.error) month.reload();
+    choose(date: DateKey) {
+      setChoice({ date, after: saved?.startedAt });
+      // The same choice again would read nothing.
+      reload();
     },
+    reload,
   };
 }

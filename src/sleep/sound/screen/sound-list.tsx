@@ -67,7 +67,7 @@ export function SoundList({ sounds, recordings, sound }: SoundListProps) {
 }
 
 const styles = StyleSheet.create({
-  sound: { minHeight: 48, gap: space.md },
+  sound: { minHeight: 48, gap: space.md, alignContent: 'center' },
   name: { flexShrink: 1 },
   play: { flexBasis: 110 },
 });
