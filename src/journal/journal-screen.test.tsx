@@ -81,6 +81,11 @@ test('logs a drink for an earlier day, deletes it and restores it', async () => 
   expect(await screen.findByText(uiJournal.noDrinks)).toBeTruthy();
   await press(common.undo);
   expect(await screen.findByText(water(500))).toBeTruthy();
+  await userEvent.click(screen.getByRole('button', { name: new RegExp(`^${common.delete}`) }));
+  await screen.findByRole('button', { name: common.undo });
+  await press(uiJournal.nextDay);
+  await screen.findByText('01.03.2026');
+  expect(screen.queryByRole('button', { name: common.undo })).toBeNull();
 });
 
 test('keeps its day after midnight, and shows the new one on return', async () => {

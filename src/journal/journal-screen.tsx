@@ -51,7 +51,11 @@ function Page({ journal, day }: { journal: Journal; day: JournalDay }) {
             { value: 'drinks', label: texts.drinks },
           ]}
         />
-        {section === 'nutrition' ? <NutritionSection day={day} /> : <DrinksSection day={day} />}
+        {section === 'nutrition' ? (
+          <NutritionSection day={day} />
+        ) : (
+          <DrinksSection key={day.date} day={day} />
+        )}
       </Stack>
     </>
   );

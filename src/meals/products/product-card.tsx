@@ -3,7 +3,7 @@ import { Image, StyleSheet } from 'react-native';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import type { FavoriteFolder } from '@/store/enums';
-import { Button, Card, Chip, Row, radius, Stack, space, Txt } from '@/ui';
+import { Button, Card, Chip, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
 import { productToTemplateItem } from '../meal-items';
 import { Nutrients } from '../nutrition/nutrients';
 import { gramsText } from '../nutrition/nutrition-text';
@@ -40,6 +40,7 @@ export function ProductCard({
   onToday,
 }: ProductCardProps) {
   const { common, foodLibrary } = he;
+  const { size } = useTheme();
   const amount = useGrams(initialAmountG ?? defaultProductAmountG(product));
   const [isOpen, setOpen] = useState(false);
   const { name } = product;
@@ -101,6 +102,8 @@ export function ProductCard({
             accessibilityLabel={`${isOpen ? common.less : common.more}: ${name}`}
             aria-expanded={isOpen}
             onPress={() => setOpen(!isOpen)}
+            // As wide with either label: a wider one would wrap, and move away from the finger.
+            style={[styles.toggle, { minWidth: 4 * size('body') }]}
           />
         </Row>
         {isOpen ? <ProductDetails product={product} /> : null}
@@ -144,4 +147,5 @@ const styles = StyleSheet.create({
   image: { width: 56, height: 56, borderRadius: radius.sm },
   texts: { flex: 1, minWidth: 0 },
   action: { flexGrow: 1, width: 'auto', paddingHorizontal: space.md },
+  toggle: { paddingHorizontal: space.md },
 });
