@@ -68,7 +68,7 @@ export function useReminderEditor({ supplementId, initial, kind, onSave }: Remin
     if (!reminder || reminder.times.length < distinctTimes) {
       return supplements.reminderInvalidSchedule;
     }
-    // A "8" that means the evening: one of two doses would be missing.
+    // Often an "8" that means the evening: the second dose would be missing.
     if (distinctTimes < times.length) return supplements.reminderRepeatedTime;
     await onSave(reminder);
     return null;
