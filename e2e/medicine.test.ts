@@ -49,7 +49,8 @@ test('logs a dose taken from the tray after midnight once, on the day it was due
   await takeFromTray(page);
   await page.getByText(he.supplements.taken, { exact: true }).waitFor();
 
-  // A tap on last night's reminder opens last night's dose.
+  // A tap on last night's reminder opens last night's dose, however far down the page it is.
+  await page.setViewportSize({ width: 360, height: 500 });
   await page.evaluate(async () => {
     window.pretendPhone?.clock.set(new Date('2027-01-05T23:55:01'));
     window.pretendPhone?.clock.set(new Date('2027-01-06T08:00'));
@@ -57,7 +58,11 @@ test('logs a dose taken from the tray after midnight once, on the day it was due
     await tray?.press(tray.entries()[0]?.id ?? '');
   });
   await page.getByText('05.01.2027').waitFor();
-  await press(page, `${he.supplements.tookAction}, אקמול`);
+  const took = page.getByRole('button', { name: `${he.supplements.tookAction}, אקמול` });
+  const isInView = () =>
+    took.evaluate((it) => it.getBoundingClientRect().bottom < innerHeight * 0.7);
+  await expect.poll(isInView).toBe(true);
+  await took.click();
   await page.getByText(he.supplements.logged).waitFor();
   const dates = await page.evaluate(() =>
     window.pretendPhone?.record.all('SELECT date FROM supplement_log ORDER BY date', []),

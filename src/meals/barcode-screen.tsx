@@ -2,6 +2,7 @@ import { useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
+import { permissionPage } from '@/permissions/permission-page';
 import { useCameraAllowed } from '@/permissions/use-camera-allowed';
 import { BarcodeCamera } from '@/platform/camera';
 import { SubScreenHeader } from '@/screen/headers';
@@ -102,7 +103,7 @@ function CameraArea({ onBarcode }: { onBarcode: (text: string) => void }) {
           <Banner title={foodLibrary.scanPermission} />
           <Button
             label={permissionsHub.title}
-            onPress={() => router.push('/settings/permissions')}
+            onPress={() => router.push(permissionPage('camera'))}
           />
         </Stack>
       </Card>

@@ -3,6 +3,7 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { TestApp } from '@/testing/app';
 import { router } from '@/testing/router';
+import { permissionPage } from './permission-page';
 import { useNotificationSwitch } from './use-notification-switch';
 
 test('hides the denial after notifications were allowed in the settings', async () => {
@@ -16,7 +17,7 @@ test('hides the denial after notifications were allowed in the settings', async 
   };
   const { result } = renderHook(() => useNotificationSwitch(wanted), { wrapper: TestApp });
   await act(async () => result.current.enable());
-  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
+  expect(router.push).toHaveBeenCalledWith(permissionPage('notifications'));
   expect(result.current.feedback).toBe('denied');
 
   await act(async () => {

@@ -5,6 +5,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
 import type { NotificationSettings } from '@/store/settings';
 import { readDevicePermission } from './device-permissions';
+import { permissionPage } from './permission-page';
 
 const readPermission = () => readDevicePermission('notifications');
 
@@ -38,7 +39,7 @@ export function useNotificationSwitch({
       return 'off';
     }
     if ((await readPermission()) !== 'granted') {
-      router.push('/settings/permissions');
+      router.push(permissionPage('notifications'));
       return 'denied';
     }
     if ((await onEnable()) !== 'granted') return 'denied';

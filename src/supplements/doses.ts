@@ -15,6 +15,10 @@ export type SupplementDose = {
   log: SupplementLogRow | null;
 };
 
+/** Identifies a dose among those of a day. */
+export const doseKey = ({ item, slot }: { item: { id: string }; slot: string }) =>
+  `${item.id}:${slot}`;
+
 const SLOT_PREFIX = 'reminder:';
 
 export const reminderSlot = (time: string) => SLOT_PREFIX + time;

@@ -7,11 +7,13 @@ import { listenFor } from '@/platform/notifications/listen-for';
 import { isStillShown } from '@/platform/notifications/still-shown';
 import type { OwnerScope } from '@/screen/owner-scope';
 import type { DateKey } from '@/store/days';
+import { doseKey, reminderSlot } from './doses';
 import {
   runSupplementReminderTask,
   supplementActionFromResponse,
   tappedReminder,
 } from './reminder-actions';
+import type { Dose } from './reminder-notification';
 import { setSupplementReminderOwner } from './reminder-owner';
 import { type ReminderSyncStatus, syncSupplementReminderNotifications } from './reminder-schedule';
 
@@ -61,14 +63,16 @@ export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
     [],
   );
 
-  // A tap on a reminder removes it from the tray, and opens the day of its dose.
+  // A tap on a reminder removes it from the tray, and opens its dose.
   const router = useRouter();
-  const openDay = useEffectEvent(async (tapped: { ownerId: string; date: DateKey }) => {
+  const openDose = useEffectEvent(async (tapped: Dose & { date: DateKey }) => {
     if (tapped.ownerId !== ownerId) return;
-    router.push({ pathname: '/vitamins-tab', params: { date: tapped.date } });
+    const { supplementId: id, time, date } = tapped;
+    const dose = doseKey({ item: { id }, slot: reminderSlot(time) });
+    router.push({ pathname: '/vitamins-tab', params: { date, dose } });
   });
   useEffect(() => {
-    if (hasReminders) return listenFor(tappedReminder, (tapped) => openDay(tapped));
+    if (hasReminders) return listenFor(tappedReminder, (tapped) => openDose(tapped));
   }, [hasReminders]);
 
   return { planSupplementReminders };

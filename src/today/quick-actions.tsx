@@ -17,7 +17,7 @@ export function QuickActions({ drink }: { drink: QuickDrink }) {
           <QuickAction
             label={refresh.addWater}
             icon={<WaterIcon size={26} color={colors.domainWater} />}
-            onPress={drink.add}
+            onPress={() => drink.add('tile')}
           />
           <QuickAction
             label={refresh.journal}

@@ -169,10 +169,11 @@ describe('a glass of water', () => {
     expect(await drinks()).toMatchObject([{ ownerId, date: today, volumeMl: 200 }]);
   });
 
-  test('is confirmed for a moment after the last press', async () => {
+  test('is confirmed for a moment after the last press, without moving the button of the card', async () => {
     await open();
     vi.useFakeTimers();
-    const drink = () => act(async () => fireEvent.click(button(/200/)));
+    const drink = (name: string | RegExp = refresh.addWater) =>
+      act(async () => fireEvent.click(button(name)));
     const pass = (ms: number) => act(async () => vi.advanceTimersByTime(ms));
     const isConfirmed = () => screen.queryByText(hydration.cupAdded) !== null;
 
@@ -183,7 +184,9 @@ describe('a glass of water', () => {
     expect(isConfirmed()).toBe(true);
     await pass(200);
     expect(isConfirmed()).toBe(false);
-    expect(await drinks()).toHaveLength(2);
+    await drink(/200/);
+    expect(isConfirmed()).toBe(false);
+    expect(await drinks()).toHaveLength(3);
   });
 
   test('shows an error when saving fails, and can be retried', async () => {
@@ -195,7 +198,7 @@ describe('a glass of water', () => {
     change.mockRestore();
     await act(async () => fireEvent.click(button(/200/)));
     expect(screen.queryByRole('alert')).toBe(null);
-    screen.getByText(hydration.cupAdded);
+    expect(await drinks()).toHaveLength(1);
   });
 });
 

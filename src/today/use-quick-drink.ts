@@ -8,7 +8,11 @@ import { DEFAULT_CONTAINERS } from '@/store/settings';
 
 const CONFIRMATION_MS = 2200;
 
-/** Logs a drink from the first container in the settings, and confirms it for a moment. */
+/**
+ * Logs a drink from the first container in the settings. One that was added by its tile is confirmed
+ * for a moment below it; the water card shows the new amount instead, because a message above the card
+ * would move its button away from the finger.
+ */
 export function useQuickDrink() {
   const { settings, today } = useApp();
   const logDrink = useLogDrink();
@@ -19,8 +23,9 @@ export function useQuickDrink() {
     run: add,
     running,
     failure,
-  } = useAction(async () => {
-    setConfirmed(await logDrink({ date: today }));
+  } = useAction(async (pressed: 'tile' | 'card') => {
+    const drinkId = await logDrink({ date: today });
+    if (pressed === 'tile') setConfirmed(drinkId);
     system.announce(he.hydration.cupAdded);
   });
 

@@ -43,7 +43,7 @@ export function WaterCard({ hydration, goals, drink }: WaterCardProps) {
           variant="secondary"
           label={`+ ${texts.addCup} ${formatNumber(drink.volumeMl)}`}
           loading={drink.adding}
-          onPress={drink.add}
+          onPress={() => drink.add('card')}
         />
       </Stack>
     </Card>

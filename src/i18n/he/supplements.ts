@@ -24,6 +24,7 @@ export const supplements = {
   monthDaySummary: 'בכל חודש ביום {day}',
   monthlyRenewalHint: 'התזכורות נקבעות לשלוש הפעמים הבאות ומתחדשות כשפותחים את האפליקציה.',
   reminderInvalidSchedule: 'בדקו שהשעות בתבנית 08:00 ושנבחרו ימים או יום בחודש בין 1 ל-31.',
+  reminderRepeatedTime: 'אותה שעה כתובה פעמיים. שמונה בערב, למשל, כותבים 20:00.',
   reminderSwitchLabel: 'התראה במכשיר',
   reminderEnabledHint: 'התזכורת תופיע בטלפון בימים ובשעות שבחרת',
   reminderDisabledHint: 'לא תישלח תזכורת',

@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
 import { readDevicePermission } from '@/permissions/device-permissions';
+import { permissionPage } from '@/permissions/permission-page';
 import { useCameraAllowed } from '@/permissions/use-camera-allowed';
 import { files } from '@/platform/files';
 import { logFailure } from '@/platform/log-failure';
@@ -89,7 +90,7 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
   /** Resolves with a message if the file cannot be used. */
   const choosing = useAction(async (source: AttachmentSource): Promise<string | null> => {
     if (source === 'camera' && (await readDevicePermission('camera')) !== 'granted') {
-      router.push('/settings/permissions');
+      router.push(permissionPage('camera'));
       return labs.cameraPermissionNeeded;
     }
     const chosen = await chooseAttachment(source);

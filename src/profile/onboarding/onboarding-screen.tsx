@@ -5,7 +5,7 @@ import { he } from '@/i18n/he';
 import { useBackButton } from '@/platform/back-button/use-back-button';
 import { Banner, Screen, space, useTextGrowth } from '@/ui';
 import type { OnboardingSaveError } from './save-answers';
-import { StepButtons } from './step-buttons';
+import { StartButton, StepButtons } from './step-buttons';
 import { StepHeader } from './step-header';
 import { useOnboarding } from './use-onboarding';
 
@@ -39,6 +39,7 @@ export function OnboardingScreen() {
           {stepIndex === 0 ? null : <StepHeader stepIndex={stepIndex} />}
           <Page wizard={wizard} />
         </ScrollView>
+        {stepIndex === 0 ? <StartButton wizard={wizard} /> : null}
         {isAsking ? (
           <StepButtons wizard={wizard} sideBySide={height / textGrowth < COMPACT_HEIGHT} />
         ) : null}

@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import {
-  Button,
   Card,
   FriendsIcon,
   JournalIcon,
@@ -12,9 +11,8 @@ import {
   Txt,
   WorkoutIcon,
 } from '@/ui';
-import type { Onboarding } from './use-onboarding';
 
-export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
+export function WelcomeStep() {
   const { brand, onboarding, tabs, uiAccount } = he;
   const rooms = [
     { label: tabs.workout, Icon: WorkoutIcon },
@@ -41,16 +39,14 @@ export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
           ))}
         </Stack>
       </Card>
-      <Stack gap={space.md} style={{ marginTop: 'auto', paddingTop: space.xxl }}>
-        <Txt variant="bodySm" tone="muted" align="center">
-          {uiAccount.welcomeNote}
-        </Txt>
-        <Button size="lg" label={onboarding.start} onPress={wizard.next} />
-      </Stack>
+      <Txt variant="bodySm" tone="muted" align="center" style={styles.note}>
+        {uiAccount.welcomeNote}
+      </Txt>
     </>
   );
 }
 
 const styles = StyleSheet.create({
   name: { marginTop: space.xxxl, marginBottom: space.xl },
+  note: { marginTop: 'auto', paddingVertical: space.lg },
 });

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { he } from '@/i18n/he';
+import { permissionPage } from '@/permissions/permission-page';
 import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
@@ -59,7 +60,7 @@ function Content({ reading, selected, onSelect }: ContentProps) {
   const { screenTime } = he;
   const { data: history, error, loading, reload } = reading;
   const router = useRouter();
-  const openPermissions = () => router.push('/settings/permissions?focus=screenTime');
+  const openPermissions = () => router.push(permissionPage('screenTime'));
 
   if (error || !history) return <MissingData reading={reading} title={screenTime.loadFailed} />;
   // The permission is the same for all days.

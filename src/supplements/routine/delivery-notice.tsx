@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { requestDevicePermission } from '@/permissions/device-permissions';
+import { permissionPage } from '@/permissions/permission-page';
 import { logFailure } from '@/platform/log-failure';
 import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
@@ -26,7 +27,7 @@ export function DeliveryNotice({ delivery }: Pick<RoutineDay, 'delivery'>) {
     'no-permission': {
       title: supplements.reminderNoPermission,
       actionLabel: supplements.reminderPermissions,
-      onAction: () => router.push('/settings/permissions'),
+      onAction: () => router.push(permissionPage('notifications')),
     },
     muted: {
       title: supplements.reminderMuted,

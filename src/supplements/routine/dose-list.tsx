@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import type { SupplementDose } from '../doses';
+import { doseKey, type SupplementDose } from '../doses';
 import { DoseCard } from './dose-card';
-import { doseKey, type Routine } from './use-routine';
+import type { Routine } from './use-routine';
 
 type DoseListProps = { doses: readonly SupplementDose[]; routine: Routine };
 

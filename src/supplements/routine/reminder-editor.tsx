@@ -23,7 +23,7 @@ export function ReminderEditor(props: ReminderEditorProps) {
   const { children, onCancel, saveDisabled, ...input } = props;
   const { common, supplements } = he;
   const edited = useReminderEditor(input);
-  const { choices, choose, isInvalid, isSaving } = edited;
+  const { choices, choose, problem, isSaving } = edited;
   const frequencies = [
     { value: 'daily', label: supplements.frequencyDaily },
     { value: 'weekly', label: supplements.frequencyWeekly },
@@ -58,9 +58,9 @@ export function ReminderEditor(props: ReminderEditorProps) {
         {choices.frequency === 'weekly' ? <Weekdays edited={edited} /> : null}
         {choices.frequency === 'monthly' ? <MonthDay edited={edited} /> : null}
         <TimeFields edited={edited} />
-        {isInvalid ? (
+        {problem ? (
           <Txt role="alert" variant="bodySm" tone="danger">
-            {supplements.reminderInvalidSchedule}
+            {problem}
           </Txt>
         ) : null}
         {children}

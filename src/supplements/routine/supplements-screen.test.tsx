@@ -107,6 +107,32 @@ test('saves nothing of an item with a thirteenth reminder', async () => {
   expect(await screen.findByText('פריט 3 חדש')).toBeTruthy();
 });
 
+test('a weekly item rings on the pressed day alone, and each of its times is another one', async () => {
+  await show([]);
+  await press(supplements.add);
+  await press(supplements.medicationKind);
+  await userEvent.type(screen.getByLabelText(supplements.nameLabel), 'מתוטרקסט');
+  await press(supplements.frequencyWeekly);
+  await press(supplements.saveItem);
+  expect(await screen.findByText(supplements.reminderInvalidSchedule)).toBeTruthy();
+
+  await press(`${supplements.reminderTue} ${supplements.reminderOff}`);
+  await press(supplements.reminderAddTime);
+  const evening = screen.getByLabelText(timeLabel(2));
+  await userEvent.clear(evening);
+  await userEvent.type(evening, '8');
+  await press(supplements.saveItem);
+  expect(await screen.findByText(supplements.reminderRepeatedTime)).toBeTruthy();
+  expect(await getSupplements(store, ownerId)).toEqual([]);
+
+  await userEvent.clear(evening);
+  await userEvent.type(evening, '20');
+  await press(supplements.saveItem);
+  await screen.findByText(supplements.savedItem);
+  const [reminder] = await getSupplementReminders(store, ownerId);
+  expect(reminder).toMatchObject({ weekdays: [2], times: ['08:00', '20:00'] });
+});
+
 test('an added time takes the focus, and each time has its own labels', async () => {
   await show([]);
   await press(supplements.add);

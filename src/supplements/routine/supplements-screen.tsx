@@ -1,6 +1,7 @@
 import { he } from '@/i18n/he';
 import { useBackButton } from '@/platform/back-button/use-back-button';
 import { AppHeader } from '@/screen/headers';
+import { useApp } from '@/screen/use-app';
 import { PageIntro, PillIcon, Screen, Stack, space, Txt, useTheme } from '@/ui';
 import { ItemForm } from './item-form';
 import { RoutineView } from './routine-view';
@@ -12,10 +13,12 @@ export function SupplementsScreen() {
   const { colors } = useTheme();
   const routine = useRoutine();
   const { editor } = routine;
+  const { today } = useApp();
   useBackButton(editor !== null, routine.closeEditor);
   return (
-    // The key makes each view start at its top.
-    <Screen key={editor ? 'form' : 'routine'}>
+    // The key makes each view start at its top, and so does each day: in the morning, the page would
+    // still show the evening's dose.
+    <Screen key={editor ? 'form' : today}>
       <AppHeader />
       <PageIntro
         title={supplements.title}

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { inWeekOrder } from '@/store/days';
 import {
@@ -22,6 +23,7 @@ export type ReminderEditorInput = {
 type Choices = {
   enabled: boolean;
   frequency: Frequency;
+  /** For a weekly reminder. */
   weekdays: readonly number[];
   times: readonly string[];
   monthDay: string;
@@ -31,7 +33,14 @@ function choicesOf(initial: SupplementReminder | null): Choices {
   const { enabled = true, weekdays = SUPPLEMENT_REMINDER_DAYS, times = ['08:00'] } = initial ?? {};
   const usual = weekdays.length < SUPPLEMENT_REMINDER_DAYS.length ? 'weekly' : 'daily';
   const { frequency = usual, monthDay = 1 } = initial ?? {};
-  return { enabled, frequency, weekdays, times, monthDay: String(monthDay) };
+  return {
+    enabled,
+    frequency,
+    // Without any day at first: if all were selected, a press on the wanted one would leave the others.
+    weekdays: frequency === 'weekly' ? weekdays : [],
+    times,
+    monthDay: String(monthDay),
+  };
 }
 
 const ADDED_TIME = '12:00';
@@ -41,21 +50,28 @@ export function useReminderEditor({ supplementId, initial, kind, onSave }: Remin
   const { enabled, frequency, weekdays, times, monthDay } = choices;
   const choose = (patch: Partial<Choices>) => setChoices((known) => ({ ...known, ...patch }));
 
+  /** Saves the reminder, or returns why it cannot be saved. */
   const saving = useAction(async () => {
+    const { supplements } = he;
     const completeTimes = times.map(completeTime);
     const reminder = validReminder({
       supplementId,
       enabled,
-      weekdays: frequency === 'daily' ? SUPPLEMENT_REMINDER_DAYS : weekdays,
+      weekdays: frequency === 'weekly' ? weekdays : SUPPLEMENT_REMINDER_DAYS,
       times: completeTimes,
       frequency,
       monthDay: Number(monthDay),
       kind,
     });
-    // `validReminder` leaves out invalid times, which are an error here.
-    if (!reminder || reminder.times.length < new Set(completeTimes).size) return 'invalid';
+    // `validReminder` leaves out invalid and repeated times, which are errors here.
+    const distinctTimes = new Set(completeTimes).size;
+    if (!reminder || reminder.times.length < distinctTimes) {
+      return supplements.reminderInvalidSchedule;
+    }
+    // Often an "8" that means the evening: the second dose would be missing.
+    if (distinctTimes < times.length) return supplements.reminderRepeatedTime;
     await onSave(reminder);
-    return 'saved';
+    return null;
   });
 
   return {
@@ -73,7 +89,7 @@ export function useReminderEditor({ supplementId, initial, kind, onSave }: Remin
       choose({ times: times.with(place, completeTime(times[place] ?? '')) }),
     addTime: () => choose({ times: [...times, ADDED_TIME] }),
     removeTime: (place: number) => choose({ times: times.toSpliced(place, 1) }),
-    isInvalid: saving.result === 'invalid',
+    problem: saving.result,
     isSaving: saving.running !== null,
     save: () => saving.run(),
   };

@@ -10,15 +10,14 @@ import { type DateKey, dateKeyOf, isDateKey } from '@/store/days';
 import { logSupplement } from '@/store/supplement-logs';
 import { deactivateSupplement } from '@/store/supplements';
 import type { SupplementRow } from '@/store/tables/supplements';
-import type { SupplementDose } from '../doses';
+import { doseKey, type SupplementDose } from '../doses';
 import type { ReminderSyncStatus } from '../reminder-schedule';
 import { removeSupplementReminder } from '../supplement-reminders';
 import { type Notice, noticeAfterSaving } from './notices';
 import { type RoutineDay, readRoutine } from './read-routine';
 import { type ItemDraft, saveItem, validateDraft } from './save-item';
 
-/** What an action belongs to, so that its result is shown there: a dose, an item's id or the form. */
-export const doseKey = ({ item, slot }: SupplementDose) => `${item.id}:${slot}`;
+/** The target of an action that saves the form. Others have a dose or an item's id. */
 export const FORM = 'form';
 
 export type Tab = 'today' | 'routine' | 'history';
@@ -75,14 +74,19 @@ export function useRoutine() {
     action.forget();
   }
 
-  // A tapped reminder opens the day of its dose.
+  // A tapped reminder opens the day of its dose, and scrolls to it.
   const router = useRouter();
-  const { date: linkedDate } = useLocalSearchParams<{ date?: string }>();
+  const { date: linkedDate, dose: linkedDose } = useLocalSearchParams<{
+    date?: string;
+    dose?: string;
+  }>();
+  const [reminded, setReminded] = useState<{ date: DateKey; dose?: string } | null>(null);
   const openLinkedDay = useEffectEvent((day: DateKey) => {
     openTab('today');
     browse(day, true);
+    setReminded({ date: day, dose: linkedDose });
     // Cleared, so that another tap can open the same day again.
-    router.setParams({ date: undefined });
+    router.setParams({ date: undefined, dose: undefined });
   });
   useEffect(() => {
     if (isDateKey(linkedDate)) openLinkedDay(linkedDate);
@@ -119,6 +123,10 @@ export function useRoutine() {
     reload,
     focusCount,
     browse,
+
+    /** The dose of a tapped reminder, until the page has scrolled to it. */
+    reminded: day && reminded && reminded.date === day.date ? reminded.dose : null,
+    forgetReminded: () => setReminded(null),
 
     tab,
     openTab,

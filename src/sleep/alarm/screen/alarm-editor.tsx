@@ -1,6 +1,6 @@
 import { he } from '@/i18n/he';
 import { ConfirmButton } from '@/sleep/screen/confirm-button';
-import { Banner, Button, Divider, Stack, space, Txt } from '@/ui';
+import { Banner, Button, Divider, ScreenBar, Stack, space, Txt } from '@/ui';
 import type { AlarmDraft } from '../alarm-draft';
 import { AlarmTimeWheel } from '../alarm-time-wheel';
 import { AlarmDays } from './alarm-days';
@@ -40,8 +40,6 @@ export function AlarmEditor({ draft, control }: AlarmEditorProps) {
         <Txt variant="caption" tone="muted">
           {uxRefresh.alarmDraftNote}
         </Txt>
-        {editing.hasFailed ? <Banner tone="danger" title={sleep.alarmSaveFailed} /> : null}
-        <Button label={uxRefresh.alarmSave} loading={editing.isSaving} onPress={editing.save} />
         <Button
           variant="ghost"
           label={uxRefresh.alarmCancel}
@@ -57,6 +55,11 @@ export function AlarmEditor({ draft, control }: AlarmEditorProps) {
           />
         )}
       </Stack>
+      {/* Always in sight: a time that is set but not saved would not ring. */}
+      <ScreenBar>
+        {editing.hasFailed ? <Banner tone="danger" title={sleep.alarmSaveFailed} /> : null}
+        <Button label={uxRefresh.alarmSave} loading={editing.isSaving} onPress={editing.save} />
+      </ScreenBar>
     </Stack>
   );
 }

@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
+import { permissionPage } from '@/permissions/permission-page';
 import { Banner } from '@/ui';
 import type { AlarmDeliveryStatus } from '../alarm-delivery';
 import { sleepAlarmTestMessageKey, sleepAlarmTestNeedsSettings } from '../alarm-test';
@@ -14,7 +15,9 @@ export function DeliveryNotice({ status }: { status: AlarmDeliveryStatus | null 
       tone="warning"
       title={sleep[sleepAlarmTestMessageKey(status)]}
       actionLabel={sleep.openPermissions}
-      onAction={() => router.push('/settings/permissions')}
+      onAction={() =>
+        router.push(permissionPage(status === 'exact-permission' ? 'exactAlarm' : 'notifications'))
+      }
     />
   );
 }

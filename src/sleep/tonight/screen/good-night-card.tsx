@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
+import { permissionPage } from '@/permissions/permission-page';
 import { useApp } from '@/screen/use-app';
 import type { Readiness } from '@/sleep/screen/use-readiness';
 import { Button, ToggleRow, Txt } from '@/ui';
@@ -47,7 +48,7 @@ export function GoodNightCard({ readiness }: { readiness: Readiness }) {
         <InlineNotice
           text={sleep.micDenied}
           actionLabel={sleep.openPermissions}
-          onAction={() => router.push('/settings/permissions')}
+          onAction={() => router.push(permissionPage('microphone'))}
         />
       ) : null}
     </NightCard>

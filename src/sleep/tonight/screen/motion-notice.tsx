@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
+import { permissionPage } from '@/permissions/permission-page';
 import type { MotionAvailability } from '@/sleep/measure/motion-sensor';
 import { Banner } from '@/ui';
 
@@ -15,7 +16,7 @@ export function MotionNotice({ motion }: { motion: MotionAvailability }) {
       title={isUnavailable ? sleep.nativeMeasurementUnavailableTitle : sleep.backgroundTitle}
       body={isUnavailable ? sleep.nativeMeasurementUnavailableBody : sleep.backgroundBody}
       actionLabel={permissionsHub.title}
-      onAction={() => router.push('/settings/permissions')}
+      onAction={() => router.push(permissionPage('activity'))}
     />
   );
 }

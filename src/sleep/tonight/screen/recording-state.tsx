@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
+import { permissionPage } from '@/permissions/permission-page';
 import { useApp } from '@/screen/use-app';
 import { InlineNotice } from './inline-notice';
 
@@ -22,7 +23,7 @@ export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
         <InlineNotice
           text={sleep.micDeniedActive}
           actionLabel={sleep.openPermissions}
-          onAction={() => router.push('/settings/permissions')}
+          onAction={() => router.push(permissionPage('microphone'))}
         />
       ) : null}
       {isStale ? null : (
