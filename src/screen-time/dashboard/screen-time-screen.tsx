@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { SubScreenHeader } from '@/screen/headers';
+import { SIGN_IN, SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
 import type { DateKey } from '@/store/days';
@@ -25,7 +25,7 @@ export function ScreenTimeScreen() {
   };
   return (
     <Screen maxWidth={900}>
-      <SubScreenHeader title={screenTime.title} subtitle={screenTime.subtitle} />
+      <SubScreenHeader isOfPhone title={screenTime.title} subtitle={screenTime.subtitle} />
       <Stack gap={space.lg}>
         <Row wrap>
           <Chip
@@ -56,10 +56,13 @@ type ContentProps = {
 };
 
 function Content({ reading, selected, onSelect }: ContentProps) {
+  const { isDemo } = useApp().session;
   const { screenTime } = he;
   const { data: history, error, loading, reload } = reading;
   const router = useRouter();
-  const openPermissions = () => router.push('/settings/permissions?focus=screenTime');
+  // The permissions are closed while signed out, and the button would do nothing.
+  const openPermissions = () =>
+    router.push(isDemo ? SIGN_IN : '/settings/permissions?focus=screenTime');
 
   if (error || !history) return <MissingData reading={reading} title={screenTime.loadFailed} />;
   // The permission is the same for all days.
