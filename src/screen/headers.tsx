@@ -21,22 +21,20 @@ import {
   Wordmark,
 } from '@/ui';
 import { useApp } from './use-app';
-
-/** Opened in place of the tabs and the profile while signed out, when those are protected. */
-export const SIGN_IN = '/login';
+import { SIGN_IN, useOpenOwn } from './use-open-own';
 
 /** Header of the tabs: the profile picture and the wordmark. */
 export function AppHeader({ subtitle }: { subtitle?: string }) {
-  const { profile, session } = useApp();
+  const { profile } = useApp();
   const { colors } = useTheme();
-  const router = useRouter();
+  const openOwn = useOpenOwn();
   return (
     <Row justify="space-between" style={[styles.appHeader, { borderColor: colors.border }]}>
       <Pressable
         role="button"
         aria-label={he.a11y.openProfile}
         hitSlop={8}
-        onPress={() => router.push(session.isDemo ? SIGN_IN : '/profile')}
+        onPress={() => openOwn('/profile')}
         style={(state) => [styles.profile, state.pressed && pressed]}
       >
         <Row wrap>

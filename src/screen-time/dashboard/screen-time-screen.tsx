@@ -1,9 +1,9 @@
-import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { SIGN_IN, SubScreenHeader } from '@/screen/headers';
+import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
+import { useOpenOwn } from '@/screen/use-open-own';
 import type { DateKey } from '@/store/days';
 import { Chip, Row, Screen, Stack, StateView, space } from '@/ui';
 import { Dashboard } from './dashboard';
@@ -56,13 +56,10 @@ type ContentProps = {
 };
 
 function Content({ reading, selected, onSelect }: ContentProps) {
-  const { isDemo } = useApp().session;
   const { screenTime } = he;
   const { data: history, error, loading, reload } = reading;
-  const router = useRouter();
-  // The permissions are closed while signed out, and the button would do nothing.
-  const openPermissions = () =>
-    router.push(isDemo ? SIGN_IN : '/settings/permissions?focus=screenTime');
+  const openOwn = useOpenOwn();
+  const openPermissions = () => openOwn('/settings/permissions?focus=screenTime');
 
   if (error || !history) return <MissingData reading={reading} title={screenTime.loadFailed} />;
   // The permission is the same for all days.

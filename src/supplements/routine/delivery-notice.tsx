@@ -1,9 +1,9 @@
-import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { requestDevicePermission } from '@/permissions/device-permissions';
 import { logFailure } from '@/platform/log-failure';
 import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
+import { useOpenOwn } from '@/screen/use-open-own';
 import { Banner, type BannerProps } from '@/ui';
 import type { RoutineDay } from './read-routine';
 
@@ -11,7 +11,7 @@ import type { RoutineDay } from './read-routine';
 export function DeliveryNotice({ delivery }: Pick<RoutineDay, 'delivery'>) {
   const { settings } = useApp();
   const { permissionsHub, supplements } = he;
-  const router = useRouter();
+  const openOwn = useOpenOwn();
   if (delivery === null) return null;
   const obstacle = settings.notifications.supplements ? delivery : 'switched-off';
   if (obstacle === 'on-time') return null;
@@ -21,12 +21,12 @@ export function DeliveryNotice({ delivery }: Pick<RoutineDay, 'delivery'>) {
       tone: 'neutral',
       title: supplements.reminderGlobalDisabledShort,
       actionLabel: supplements.reminderSettings,
-      onAction: () => router.push('/settings'),
+      onAction: () => openOwn('/settings'),
     },
     'no-permission': {
       title: supplements.reminderNoPermission,
       actionLabel: supplements.reminderPermissions,
-      onAction: () => router.push('/settings/permissions'),
+      onAction: () => openOwn('/settings/permissions'),
     },
     muted: {
       title: supplements.reminderMuted,
