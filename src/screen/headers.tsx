@@ -21,22 +21,20 @@ import {
   Wordmark,
 } from '@/ui';
 import { useApp } from './use-app';
-
-/** Opened in place of the tabs and the profile while signed out, when those are protected. */
-const SIGN_IN = '/login';
+import { SIGN_IN, useOpenOwn } from './use-open-own';
 
 /** Header of the tabs: the profile picture and the wordmark. */
 export function AppHeader({ subtitle }: { subtitle?: string }) {
-  const { profile, session } = useApp();
+  const { profile } = useApp();
   const { colors } = useTheme();
-  const router = useRouter();
+  const openOwn = useOpenOwn();
   return (
     <Row justify="space-between" style={[styles.appHeader, { borderColor: colors.border }]}>
       <Pressable
         role="button"
         aria-label={he.a11y.openProfile}
         hitSlop={8}
-        onPress={() => router.push(session.isDemo ? SIGN_IN : '/profile')}
+        onPress={() => openOwn('/profile')}
         style={(state) => [styles.profile, state.pressed && pressed]}
       >
         <Row wrap>
@@ -60,7 +58,7 @@ export function AppHeader({ subtitle }: { subtitle?: string }) {
   );
 }
 
-/** Shown while signed out, since all data on the screen is that of the example owner. */
+/** Shown while signed out, since the record on the screen is that of the example owner. */
 function ExampleBadge() {
   const { session } = useApp();
   if (!session.isDemo) return null;
@@ -82,12 +80,19 @@ export function useGoBack(): () => void {
 type SubScreenHeaderProps = {
   title: string;
   subtitle?: string;
+  /** The screen shows what the phone measured itself, which is never an example. */
+  isOfPhone?: boolean;
   /** Replaces the default action of the back button. */
   onBack?: () => void;
 };
 
 /** Header of every screen that is not a tab: its title and a back button. */
-export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProps) {
+export function SubScreenHeader({
+  title,
+  subtitle,
+  isOfPhone = false,
+  onBack,
+}: SubScreenHeaderProps) {
   const { common } = he;
   const { colors } = useTheme();
   const goBack = useGoBack();
@@ -123,7 +128,7 @@ export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProp
           <BackArrow />
         </Pressable>
       </Row>
-      <ExampleBadge />
+      {isOfPhone ? null : <ExampleBadge />}
       {subtitle ? (
         <Txt variant="bodySm" tone="muted" style={styles.subtitle}>
           {subtitle}

@@ -83,7 +83,7 @@ function Screens() {
           <Stack.Screen name="onboarding/index" options={{ gestureEnabled: false }} />
         </Stack.Protected>
         {/* Open to signed-out users, like all routes that are not listed here: they show the example
-            owner's weight, supplements, screen time and group. */}
+            owner's weight, supplements and group, and the phone's screen time. */}
         <Stack.Screen name="group/join" />
       </Stack>
     </>

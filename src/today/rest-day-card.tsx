@@ -20,24 +20,26 @@ export function RestDayCard({ isResting }: { isResting: boolean }) {
   });
   return (
     <Card variant={isResting ? 'outline' : 'surface'}>
-      <Row wrap gap={space.md}>
-        <Stack gap={space.xs} style={styles.texts}>
-          <Txt variant="h3" weight="bold">
-            {isResting ? today.restTodayOn : today.restToday}
-          </Txt>
-          <Txt variant="caption" tone="muted">
-            {today.restTodayHint}
-          </Txt>
-        </Stack>
-        <Button
-          variant={isResting ? 'ghost' : 'secondary'}
-          fullWidth={false}
-          label={isResting ? today.restTodayUndo : today.restToday}
-          loading={running !== null}
-          onPress={toggle}
-        />
-      </Row>
-      {failure ? <Banner tone="warning" title={he.common.notSaved} /> : null}
+      <Stack gap={space.md}>
+        <Row wrap gap={space.md}>
+          <Stack gap={space.xs} style={styles.texts}>
+            <Txt variant="h3" weight="bold">
+              {isResting ? today.restTodayOn : today.restToday}
+            </Txt>
+            <Txt variant="caption" tone="muted">
+              {today.restTodayHint}
+            </Txt>
+          </Stack>
+          <Button
+            variant={isResting ? 'ghost' : 'secondary'}
+            fullWidth={false}
+            label={isResting ? today.restTodayUndo : today.restToday}
+            loading={running !== null}
+            onPress={toggle}
+          />
+        </Row>
+        {failure ? <Banner tone="warning" title={he.common.notSaved} /> : null}
+      </Stack>
     </Card>
   );
 }

@@ -1,4 +1,3 @@
-import { useRouter } from 'expo-router';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { buildSettings } from '@/platform/build-settings';
@@ -6,6 +5,7 @@ import { system } from '@/platform/system';
 import { HideableNumbers } from '@/screen/hidden-numbers';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
+import { useOpenOwn } from '@/screen/use-open-own';
 import { Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import { estimateDailyEnergy } from './daily-energy';
 
@@ -35,7 +35,7 @@ export function EnergyCard() {
 function Estimate() {
   const { profile } = useApp();
   const { weightTracking } = he;
-  const router = useRouter();
+  const openOwn = useOpenOwn();
   const estimate = estimateDailyEnergy(profile);
   if (estimate.status === 'outside-scope') return <Txt>{weightTracking.energyOutsideScope}</Txt>;
   if (estimate.status === 'missing-details') {
@@ -45,7 +45,7 @@ function Estimate() {
         <Button
           variant="secondary"
           label={weightTracking.editProfile}
-          onPress={() => router.push('/profile/edit')}
+          onPress={() => openOwn('/profile/edit')}
         />
       </>
     );

@@ -6,6 +6,7 @@ import { formatScreenTimeDuration, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { addDays, type DateKey, startOfZonedDay } from '@/store/days';
 import { TestApp } from '@/testing/app';
+import { router } from '@/testing/router';
 import { ScreenTimeScreen } from './screen-time-screen';
 
 const { common, screenTime } = he;
@@ -50,10 +51,10 @@ beforeEach(() => {
   phone.status = 'granted';
 });
 
-function show(days: Record<DateKey, Use[]>) {
+function show(days: Record<DateKey, Use[]>, isDemo = false) {
   phone.days = days;
   render(
-    <TestApp app={{ today }}>
+    <TestApp app={{ today, session: { ownerId: 'owner-1', groupId: '', isDemo } }}>
       <ScreenTimeScreen />
     </TestApp>,
   );
@@ -72,6 +73,17 @@ test('shows the data after the permission was granted in the settings', async ()
   window.pretendPhone?.application.open();
 
   await screen.findByText('מפות');
+});
+
+test.each([
+  { who: 'somebody signed in', isDemo: false, href: '/settings/permissions?focus=screenTime' },
+  { who: 'a stranger, to whom the permissions are closed', isDemo: true, href: '/login' },
+])("leads $who on, and never calls the phone's own data an example", async ({ isDemo, href }) => {
+  phone.status = 'ask';
+  show({}, isDemo);
+  fireEvent.click(await screen.findByText(screenTime.permissionsAction));
+  expect(router.push).toHaveBeenCalledExactlyOnceWith(href);
+  expect(screen.queryByText(common.exampleProfile)).toBeNull();
 });
 
 test('shows a day without a record as missing, not as zero', async () => {

@@ -1,10 +1,10 @@
-import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { permissionPage } from '@/permissions/permission-page';
 import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
+import { useOpenOwn } from '@/screen/use-open-own';
 import type { DateKey } from '@/store/days';
 import { Chip, Row, Screen, Stack, StateView, space } from '@/ui';
 import { Dashboard } from './dashboard';
@@ -26,7 +26,7 @@ export function ScreenTimeScreen() {
   };
   return (
     <Screen maxWidth={900}>
-      <SubScreenHeader title={screenTime.title} subtitle={screenTime.subtitle} />
+      <SubScreenHeader isOfPhone title={screenTime.title} subtitle={screenTime.subtitle} />
       <Stack gap={space.lg}>
         <Row wrap>
           <Chip
@@ -59,8 +59,8 @@ type ContentProps = {
 function Content({ reading, selected, onSelect }: ContentProps) {
   const { screenTime } = he;
   const { data: history, error, loading, reload } = reading;
-  const router = useRouter();
-  const openPermissions = () => router.push(permissionPage('screenTime'));
+  const openOwn = useOpenOwn();
+  const openPermissions = () => openOwn(permissionPage('screenTime'));
 
   if (error || !history) return <MissingData reading={reading} title={screenTime.loadFailed} />;
   // The permission is the same for all days.

@@ -1,10 +1,10 @@
-import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { requestDevicePermission } from '@/permissions/device-permissions';
 import { permissionPage } from '@/permissions/permission-page';
 import { logFailure } from '@/platform/log-failure';
 import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
+import { useOpenOwn } from '@/screen/use-open-own';
 import { Banner, type BannerProps } from '@/ui';
 import type { RoutineDay } from './read-routine';
 
@@ -12,7 +12,7 @@ import type { RoutineDay } from './read-routine';
 export function DeliveryNotice({ delivery }: Pick<RoutineDay, 'delivery'>) {
   const { settings } = useApp();
   const { permissionsHub, supplements } = he;
-  const router = useRouter();
+  const openOwn = useOpenOwn();
   if (delivery === null) return null;
   const obstacle = settings.notifications.supplements ? delivery : 'switched-off';
   if (obstacle === 'on-time') return null;
@@ -22,12 +22,12 @@ export function DeliveryNotice({ delivery }: Pick<RoutineDay, 'delivery'>) {
       tone: 'neutral',
       title: supplements.reminderGlobalDisabledShort,
       actionLabel: supplements.reminderSettings,
-      onAction: () => router.push('/settings'),
+      onAction: () => openOwn('/settings'),
     },
     'no-permission': {
       title: supplements.reminderNoPermission,
       actionLabel: supplements.reminderPermissions,
-      onAction: () => router.push(permissionPage('notifications')),
+      onAction: () => openOwn(permissionPage('notifications')),
     },
     muted: {
       title: supplements.reminderMuted,

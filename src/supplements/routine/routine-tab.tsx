@@ -1,5 +1,5 @@
-import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
+import { useOpenOwn } from '@/screen/use-open-own';
 import { Button, Stack, space } from '@/ui';
 import { EmptyRoutine } from './empty-routine';
 import { ItemCard } from './item-card';
@@ -8,7 +8,7 @@ import type { TabProps } from './use-routine';
 /** The items of the routine, to edit or remove. */
 export function RoutineTab({ routine, day }: TabProps) {
   const { supplements } = he;
-  const router = useRouter();
+  const openOwn = useOpenOwn();
   return (
     <Stack gap={space.lg}>
       {day.items.length === 0 ? <EmptyRoutine /> : null}
@@ -18,7 +18,7 @@ export function RoutineTab({ routine, day }: TabProps) {
       <Button
         variant="ghost"
         label={supplements.reminderSettings}
-        onPress={() => router.push('/settings')}
+        onPress={() => openOwn('/settings')}
       />
     </Stack>
   );
