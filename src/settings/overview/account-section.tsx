@@ -30,7 +30,9 @@ export function AccountSection({ pending }: { pending: number }) {
     await deletion.deleteLocalOwnerData(app);
     return true;
   });
-  const deleting = useConfirmedAction(() => deletion.deleteAccountFlow(app));
+  const deleting = useConfirmedAction(() => deletion.deleteAccountFlow(app), {
+    staysOpen: true,
+  });
   const requesting = useAction(() => system.openAddress(buildSettings.DATA_DELETION_URL));
   return (
     <SettingsSection

@@ -9,12 +9,21 @@ type DeleteQuestionProps = {
   confirmLabel: string;
   onConfirm: () => void;
   onCancel: () => void;
+  /** Asked once more below a failure, which has to stay in view. */
+  isRepeated?: boolean;
 };
 
-function DeleteQuestion({ title, body, confirmLabel, onConfirm, onCancel }: DeleteQuestionProps) {
+function DeleteQuestion({
+  title,
+  body,
+  confirmLabel,
+  onConfirm,
+  onCancel,
+  isRepeated = false,
+}: DeleteQuestionProps) {
   return (
     <StateView
-      isQuestion
+      isQuestion={!isRepeated}
       state="error"
       title={title}
       body={body}
@@ -71,17 +80,6 @@ export function DeleteAccount({ deleting }: DeleteAccountProps) {
   const { auth, productAccess } = he;
   const { isAsking, isRunning, result, failure, ask, cancel, run } = deleting;
   if (isRunning) return <StateView state="loading" title={productAccess.deletingAccount} />;
-  if (isAsking) {
-    return (
-      <DeleteQuestion
-        title={productAccess.deleteAccountConfirm}
-        body={productAccess.deleteAccountBody}
-        confirmLabel={productAccess.deleteAccount}
-        onConfirm={run}
-        onCancel={cancel}
-      />
-    );
-  }
   return (
     <Stack gap={space.sm}>
       {result === 'offline' ? (
@@ -93,7 +91,18 @@ export function DeleteAccount({ deleting }: DeleteAccountProps) {
       {result === 'local-error' ? (
         <Banner tone="warning" title={productAccess.localDeleteFailed} />
       ) : null}
-      <Button variant="danger" label={productAccess.deleteAccount} onPress={ask} />
+      {isAsking ? (
+        <DeleteQuestion
+          title={productAccess.deleteAccountConfirm}
+          body={productAccess.deleteAccountBody}
+          confirmLabel={productAccess.deleteAccount}
+          onConfirm={run}
+          onCancel={cancel}
+          isRepeated={result !== null || failure !== null}
+        />
+      ) : (
+        <Button variant="danger" label={productAccess.deleteAccount} onPress={ask} />
+      )}
     </Stack>
   );
 }

@@ -81,6 +81,11 @@ test.each([
   expect(deletion.deleteAccountFlow).not.toHaveBeenCalled();
   press(productAccess.deleteAccount);
   await screen.findByText(says);
+
+  // The question is still open; cancelling it keeps the outcome.
+  press(common.cancel);
+  expect(screen.queryByText(productAccess.deleteAccountConfirm)).toBeNull();
+  screen.getByText(says);
 });
 
 test('replaces the first cup by another size, and restores the other containers', async () => {

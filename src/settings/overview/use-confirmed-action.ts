@@ -1,13 +1,17 @@
 import { useState } from 'react';
 import { useAction } from '@/screen/use-action';
 
-/** A `useAction` that needs a confirmation: `ask` opens the question, `run` is the answer. */
+/**
+ * A `useAction` that needs a confirmation: `ask` opens the question, `run` is the answer. With
+ * `staysOpen` the question returns after the work, so that a failed one can be tried again.
+ */
 export function useConfirmedAction<Args extends unknown[], Result>(
   work: (...args: Args) => Promise<Result>,
+  { staysOpen = false } = {},
 ) {
   const [isAsking, setAsking] = useState(false);
   const { run, running, result, failure, forget } = useAction((...args: Args) =>
-    work(...args).finally(() => setAsking(false)),
+    work(...args).finally(() => setAsking(staysOpen)),
   );
   const isRunning = running !== null;
   return {
@@ -20,10 +24,7 @@ export function useConfirmedAction<Args extends unknown[], Result>(
       forget();
       setAsking(true);
     },
-    cancel() {
-      forget();
-      setAsking(false);
-    },
+    cancel: () => setAsking(false),
     /** A question, a pending action or a result has to stay visible. */
     isUnsettled: isAsking || isRunning || result !== null || failure !== null,
   };
