@@ -78,7 +78,23 @@ test('lets friends join by link and by code, and shows shared values until shari
   await sees(noa, he.groups.membersLoadFailed);
   const shared = noa.getByRole('figure', { name: he.groups.sharing.smoking });
   await expect.poll(() => shared.count()).toBe(0);
-  await noa.route('**/me/groups', (call) => call.abort());
-  await press(noa, he.groups.refresh);
-  await sees(noa, he.groups.refreshFailedKeepData);
+
+  // The message of a failed refresh comes and goes without moving what is below it.
+  const lastButton = eitan.getByTestId('group-own-meal-photos-settings');
+  await lastButton.scrollIntoViewIfNeeded();
+  const place = await lastButton.boundingBox();
+  const failure = eitan.getByText(he.groups.refreshFailedKeepData);
+  const comeBack = () =>
+    eitan.evaluate(() => {
+      window.pretendPhone?.application.leave();
+      window.pretendPhone?.application.open();
+    });
+  await eitan.route('**/me/groups', (call) => call.abort());
+  await comeBack();
+  await failure.waitFor();
+  expect(await lastButton.boundingBox()).toEqual(place);
+  await eitan.unroute('**/me/groups');
+  await comeBack();
+  await failure.waitFor({ state: 'detached' });
+  expect(await lastButton.boundingBox()).toEqual(place);
 });

@@ -24,6 +24,7 @@ const api = vi.hoisted(() => ({
   getMemberDisplayProfile: vi.fn(),
   updateGroupSharing: vi.fn(),
   joinGroup: vi.fn(),
+  createGroup: vi.fn(),
 }));
 vi.mock('@/api/groups', () => api);
 vi.mock('@/api/sharing', () => api);
@@ -101,6 +102,23 @@ test('offers a retry when a group cannot be read', async () => {
   await press(/group b/);
   await press(he.common.retry);
   expect(screen.getByText('friend of b')).toBeTruthy();
+});
+
+test('says that a new group sees nothing only until it does', async () => {
+  const me = member(ownerId);
+  const hiding = { ...me, sharing: { ...me.sharing, visibility: hidden } };
+  api.getGroupMembers.mockResolvedValue([hiding]);
+  api.createGroup.mockResolvedValue(group('b'));
+  api.updateGroupSharing.mockRejectedValue(new ApiError('server'));
+  const reload = await show(FriendsScreen);
+  await press(groups.addGroup);
+  fireEvent.change(screen.getByLabelText(groups.nameLabel), { target: { value: 'group b' } });
+  await press(groups.createAction);
+  expect(screen.getByText(groups.sharing.newGroupSaveFailed)).toBeTruthy();
+
+  api.getGroupMembers.mockResolvedValue([me]);
+  await reload();
+  expect(screen.queryByText(groups.sharing.newGroupSaveFailed)).toBeNull();
 });
 
 test('removes what a friend has hidden within 30 seconds', async () => {

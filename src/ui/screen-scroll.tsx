@@ -1,6 +1,8 @@
 import {
+  Component,
   type ComponentRef,
   createContext,
+  createRef,
   type PropsWithChildren,
   type ReactNode,
   type RefObject,
@@ -13,8 +15,6 @@ import { View, type ViewStyle } from 'react-native';
 /** What `Screen` offers to its contents. */
 type ScreenScroll = {
   showBar(bar: ReactNode): void;
-  /** The position of an element in the content, regardless of the scroll position. */
-  offsetOf(part: ComponentRef<typeof View>): number;
   scrollTo(part: ComponentRef<typeof View>): void;
   scrollBy(distance: number): void;
   /** Scrolls down until the whole element is visible above the lower edge or the keyboard. */
@@ -57,25 +57,35 @@ export function ScrollIntoView({ children }: PropsWithChildren) {
 /** Disables the browser's own scroll anchoring, which would add to this one. */
 const withoutAnchoring = { overflowAnchor: 'none' } as ViewStyle;
 
-type SteadyPartProps = PropsWithChildren<{ hasContentAbove: boolean }>;
+type ScrollAnchorProps = PropsWithChildren<{
+  /** How many of the parts that come and go above the children are shown. */
+  partsAbove: number;
+}>;
 
 /**
- * Keeps its children at the same place on the screen when content above them appears or disappears.
+ * Keeps its children at the same place on the screen when parts above them come or go. A class,
+ * because only classes can measure before the change: a page that gets shorter scrolls by itself.
  */
-export function ScrollAnchor({ hasContentAbove, children }: SteadyPartProps) {
-  const screen = useContext(ScreenScrollContext);
-  const part = useRef<ComponentRef<typeof View>>(null);
-  const last = useRef({ offset: 0, hasContentAbove });
-  useLayoutEffect(() => {
-    if (!screen || !part.current) return;
-    const offset = screen.offsetOf(part.current);
-    const moved = offset - last.current.offset;
-    if (hasContentAbove !== last.current.hasContentAbove && moved !== 0) screen.scrollBy(moved);
-    last.current = { offset, hasContentAbove };
-  });
-  return (
-    <View ref={part} style={withoutAnchoring}>
-      {children}
-    </View>
-  );
+export class ScrollAnchor extends Component<ScrollAnchorProps> {
+  static override contextType = ScreenScrollContext;
+  private part = createRef<ComponentRef<typeof View>>();
+
+  private top = () => this.part.current?.getBoundingClientRect().top ?? 0;
+
+  override getSnapshotBeforeUpdate({ partsAbove }: ScrollAnchorProps) {
+    return partsAbove === this.props.partsAbove ? null : this.top();
+  }
+
+  override componentDidUpdate(_props: unknown, _state: unknown, topBefore: number | null) {
+    const moved = topBefore === null ? 0 : this.top() - topBefore;
+    if (moved !== 0) (this.context as ScreenScroll | null)?.scrollBy(moved);
+  }
+
+  override render() {
+    return (
+      <View ref={this.part} style={withoutAnchoring}>
+        {this.props.children}
+      </View>
+    );
+  }
 }

@@ -47,13 +47,11 @@ export function Screen({
   // Memoized, so that setting the bar does not re-render the component that sets it.
   const scrolling = useMemo(() => {
     const start = () => content.current?.getBoundingClientRect().top ?? 0;
-    const offsetOf = (part: ComponentRef<typeof View>) =>
-      part.getBoundingClientRect().top - start();
     return {
       showBar,
-      offsetOf,
       scrollTo(part: ComponentRef<typeof View>) {
-        scroller.current?.scrollTo({ y: offsetOf(part), animated: !reduceMotion });
+        const y = part.getBoundingClientRect().top - start();
+        scroller.current?.scrollTo({ y, animated: !reduceMotion });
       },
       scrollBy(distance: number) {
         const edge = scroller.current?.getBoundingClientRect().top ?? 0;

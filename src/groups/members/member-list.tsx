@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import type { MemberRecord } from '@/api/group-schemas';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { AdaptiveGrid, Banner, Card, SectionHeader, Txt } from '@/ui';
+import { AdaptiveGrid, Banner, Card, ScrollAnchor, SectionHeader, Txt } from '@/ui';
 import { GroupMemberCard } from './member-card';
 import { MembersNotLoaded } from './members-not-loaded';
 
@@ -22,7 +22,7 @@ type MemberListProps = GroupMembersProps & {
 
 /** Cards of all members of a group. */
 export function MemberList(props: MemberListProps) {
-  const { groupId, members, onReload, action, onAction, isOutdated } = props;
+  const { groupId, members, onReload, action, onAction, isOutdated = false } = props;
   const { session } = useApp();
   const { friends, groups, uxRefresh } = he;
   const router = useRouter();
@@ -46,11 +46,13 @@ export function MemberList(props: MemberListProps) {
           <Txt tone="muted">{friends.emptyGroupBody}</Txt>
         </Card>
       ) : null}
-      <AdaptiveGrid minItemWidth={300}>
-        {members?.map((member) => (
-          <GroupMemberCard key={member.userId} member={member} onOpen={() => open(member)} />
-        ))}
-      </AdaptiveGrid>
+      <ScrollAnchor partsAbove={Number(isOutdated)}>
+        <AdaptiveGrid minItemWidth={300}>
+          {members?.map((member) => (
+            <GroupMemberCard key={member.userId} member={member} onOpen={() => open(member)} />
+          ))}
+        </AdaptiveGrid>
+      </ScrollAnchor>
     </>
   );
 }

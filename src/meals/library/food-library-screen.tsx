@@ -78,7 +78,7 @@ function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAcc
         />
       ) : null}
       {/* Keeps its place on the screen when the first food makes the basket appear above. */}
-      <ScrollAnchor hasContentAbove={hasBasket}>
+      <ScrollAnchor partsAbove={Number(hasBasket)}>
         {segment === 'search' ? <SearchResults library={library} /> : null}
         {segment === 'quick' ? <QuickAccessView library={library} rows={quick} /> : null}
         {segment === 'favorites' ? <FavoriteList library={library} /> : null}
