@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import type { SleepEntryRow } from '@/store/tables/sleep';
-import { BELIEVABLE, minute, night } from '@/testing/nights';
 import { compareInsightPeriods } from './compare-periods';
 import { insightSleepDays } from './insight-days';
 import { currentInsightSnapshot, insightPeriods } from './periods';
@@ -89,13 +88,9 @@ const entry = (source: string, minutes: number | null, hour: number) =>
 const measured = {
   ownerId: 'dana',
   date,
-  inBedAt: new Date(minute(0)).toISOString(),
-  asleepAt: new Date(minute(10)).toISOString(),
   timeInBedMinutes: 480,
   asleepMinutes: 420,
-  epochs: night(480, BELIEVABLE).map(
-    (epoch) => ({ ...epoch, state: 'sleep', stage: 'light' }) as const,
-  ),
+  isUsable: true,
 };
 
 test.each([
@@ -126,7 +121,7 @@ test.each([
   {
     when: 'the measured night is not usable',
     entries: [entry('manual', 400, 10)],
-    nights: [{ ...measured, epochs: [] }],
+    nights: [{ ...measured, isUsable: false }],
     value: 400,
   },
   {

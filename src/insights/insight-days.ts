@@ -1,5 +1,4 @@
-import { hasUsableSleepEstimate } from '@/sleep/measure/stored-night-assessment';
-import type { MeasuredSleep } from '@/sleep/night-store';
+import type { SleptNight } from '@/sleep/night-store';
 import type { DateKey } from '@/store/days';
 import type { DailyStepsEntry } from '@/store/health-samples';
 import type { SleepEntryRow } from '@/store/tables/sleep';
@@ -46,14 +45,13 @@ export function insightSleepDays(
   ownerId: string,
   days: readonly DateKey[],
   entries: readonly SleepEntryRow[],
-  nights: readonly MeasuredSleep[],
+  nights: readonly SleptNight[],
 ): InsightDay[] {
   const isOwn = (row: { ownerId: string }) => row.ownerId === ownerId;
   const known = enteredNights(entries.filter(isOwn));
   for (const night of nights.filter(isOwn)) {
-    const { date, asleepMinutes: value, timeInBedMinutes } = night;
-    const isPossible = isWithin(value, Math.min(timeInBedMinutes, DAY_MINUTES));
-    if (isPossible && hasUsableSleepEstimate(night)) {
+    const { date, asleepMinutes: value, timeInBedMinutes, isUsable } = night;
+    if (isUsable && isWithin(value, Math.min(timeInBedMinutes, DAY_MINUTES))) {
       known.set(date, { date, value, source: 'sensor-estimate' });
     }
   }

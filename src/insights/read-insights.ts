@@ -1,4 +1,4 @@
-import { getMeasuredSleep } from '@/sleep/night-store';
+import { getSleptNights } from '@/sleep/night-store';
 import { type DayScoreOptions, getRangeScores } from '@/store/day-scores';
 import type { DateKey } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
@@ -38,7 +38,7 @@ export async function readInsights(
   const [steps, entries, nights, scores, labTrends, habits] = await Promise.all([
     reading,
     getSleepRange(store, ownerId, allDays),
-    getMeasuredSleep(store, ownerId, previousFrom, to),
+    getSleptNights(store, ownerId, previousFrom, to),
     getRangeScores(store, ownerId, currentDays, { ...scoring, steps: reading }),
     getLabTrends(store, ownerId),
     loadHabitOverview(store, ownerId, currentDays),

@@ -1,13 +1,12 @@
 import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
 import { analyzeNight } from './measure/night-analysis';
-import { hasUsableSleepEstimate } from './measure/stored-night-assessment';
 import {
-  getMeasuredSleep,
   getNight,
   getNightSoundDates,
   getNightSounds,
   getNights,
+  getSleptNights,
   measuredNight,
   saveNight,
   saveNightSounds,
@@ -57,12 +56,12 @@ describe.each(stores)('nights in the $backend store', ({ emptyStore }) => {
     expect(await getNights(store, 'noa', date, date)).toEqual([]);
   });
 
-  test('the measured sleep tells which nights can be used', async () => {
+  test('marks nights with too few measured minutes as unusable', async () => {
     const store = await emptyStore();
     await saveNight(store, { ...night, analysis: analysisOf(100) });
     await saveNight(store, { ...night, date: '2026-02-03', analysis: analysisOf(50) });
-    const nights = await getMeasuredSleep(store, ownerId, date, '2026-02-03');
-    expect(nights.map((each) => hasUsableSleepEstimate(each))).toEqual([true, false]);
+    const nights = await getSleptNights(store, ownerId, date, '2026-02-03');
+    expect(nights.map(({ isUsable }) => isUsable)).toEqual([true, false]);
   });
 
   test('drops the unreadable parts of a night', async () => {

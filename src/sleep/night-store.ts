@@ -9,7 +9,6 @@ import type {
   NightAudioAnalysis,
   NightSoundEvent,
 } from './sound/night-audio';
-import { readEpochs } from './stored-minutes';
 import { type SleepNight, toSleepNight } from './stored-night';
 
 const CLIP_RETENTION_DAYS = 7;
@@ -44,32 +43,34 @@ export async function getNights(
   return rows.map(toSleepNight);
 }
 
-const MEASURED_SLEEP = [
-  'ownerId',
-  'date',
-  'inBedAt',
-  'asleepAt',
-  'asleepMinutes',
-  'timeInBedMinutes',
-  'epochs',
-] as const;
+/** How long somebody slept. */
+export type SleptNight = Pick<
+  SleepNight,
+  'ownerId' | 'date' | 'asleepMinutes' | 'timeInBedMinutes'
+> & {
+  /** It was measured well enough to show an estimate. */
+  isUsable: boolean;
+};
 
-/** How long somebody slept, with the minutes that show how well it was measured. */
-export type MeasuredSleep = Pick<SleepNight, (typeof MEASURED_SLEEP)[number]>;
-
-/** Like `getNights`, without the columns that make up half of a night's size. */
-export async function getMeasuredSleep(
+/**
+ * `from` and `to` are included. Leaves out the minutes, which are 60 kB a night: the analysis has
+ * judged them, and gives no efficiency to a night that was measured badly.
+ */
+export async function getSleptNights(
   store: Store,
   ownerId: string,
   from: DateKey,
   to: DateKey,
-): Promise<MeasuredSleep[]> {
-  const rows = await store.all('sleep_night', {
+): Promise<SleptNight[]> {
+  const nights = await store.all('sleep_night', {
     where: { ownerId },
     between: { column: 'date', from, to },
-    columns: MEASURED_SLEEP,
+    columns: ['ownerId', 'date', 'timeInBedMinutes', 'asleepMinutes', 'efficiencyPercent'],
   });
-  return rows.map((row) => ({ ...row, epochs: readEpochs(row.epochs) }));
+  return nights.map(({ efficiencyPercent, ...night }) => ({
+    ...night,
+    isUsable: efficiencyPercent !== null && night.asleepMinutes > 0,
+  }));
 }
 
 type MeasuredNight = {

@@ -20,7 +20,7 @@ export function assessStoredNight(
 
 /** Whether the night was measured well enough, and has any sleep, to show its estimate. */
 export function hasUsableSleepEstimate(
-  night: Pick<SleepNight, 'inBedAt' | 'asleepAt' | 'asleepMinutes' | 'timeInBedMinutes' | 'epochs'>,
+  night: SleepNight,
   assessment = assessStoredNight(night),
 ): boolean {
   const { startAt, endAt } = storedWindow(night);
