@@ -1,8 +1,9 @@
 import { useRouter } from 'expo-router';
+import { Fragment } from 'react';
 import type { MemberRecord } from '@/api/group-schemas';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { AdaptiveGrid, Banner, Card, ScrollAnchor, SectionHeader, Txt } from '@/ui';
+import { AdaptiveGrid, Banner, Card, Deferred, ScrollAnchor, SectionHeader, Txt } from '@/ui';
 import { GroupMemberCard } from './member-card';
 import { MembersNotLoaded } from './members-not-loaded';
 
@@ -48,9 +49,15 @@ export function MemberList(props: MemberListProps) {
       ) : null}
       <ScrollAnchor partsAbove={Number(isOutdated)}>
         <AdaptiveGrid minItemWidth={300}>
-          {members?.map((member) => (
-            <GroupMemberCard key={member.userId} member={member} onOpen={() => open(member)} />
-          ))}
+          {members?.map((member, index) => {
+            const card = <GroupMemberCard member={member} onOpen={() => open(member)} />;
+            // Those further down are rendered after the first paint.
+            return (
+              <Fragment key={member.userId}>
+                {index === 0 ? card : <Deferred>{card}</Deferred>}
+              </Fragment>
+            );
+          })}
         </AdaptiveGrid>
       </ScrollAnchor>
     </>
