@@ -82,7 +82,7 @@ export async function connect(name: string): Promise<Connection> {
   const database = await sqlite.open_v2(name, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE);
   // The write-ahead log makes writes four times as fast. Without shared memory, which browsers lack,
   // SQLite allows it only in exclusive locking mode.
-  await sqlite.exec(database, 'PRAGMA page_size = 16384; PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL');
+  await sqlite.exec(database, 'PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL');
 
   return {
     async execAsync(text) {
