@@ -30,13 +30,13 @@ export async function readRoutine(
   date: DateKey,
   timeZone: string,
 ): Promise<RoutineDay> {
-  const [everyItem, reminders, logs] = await Promise.all([
+  const [everyItem, reminders, logs, due] = await Promise.all([
     getEverySupplement(store, ownerId),
     getSupplementReminders(store, ownerId),
     getSupplementLogs(store, ownerId, date),
+    readDueDoses(store, ownerId),
   ]);
   const items = everyItem.filter(({ active }) => active === 1);
-  const due = await readDueDoses(store, ownerId);
   const next: RoutineDay['next'] = {};
   for (const { reminder, item } of due.entries) {
     let occurrence = nextSupplementOccurrence(reminder, timeZone);

@@ -1,4 +1,4 @@
-import { Circle, G, Path, Rect } from 'react-native-svg';
+import { Path, Rect } from 'react-native-svg';
 import { useTheme, withAlpha } from '../theme';
 import { ChartCanvas } from './canvas';
 import { ChartAxis } from './labels';
@@ -29,6 +29,7 @@ export function LineChart({
   const labels = layout.points.flatMap(({ key, label, x }) =>
     label ? [{ key, text: label, x, color: colors.textMuted }] : [],
   );
+  const dots = layout.dots.map(({ x, y }) => `M ${x} ${y} h 0.01`).join(' ');
   return (
     <ChartCanvas
       height={height}
@@ -53,12 +54,17 @@ export function LineChart({
           fill="none"
         />
       ))}
-      {layout.dots.map(({ key, x, y }) => (
-        <G key={key}>
-          <Circle cx={x} cy={y} r={5} fill={line} />
-          <Circle cx={x} cy={y} r={2} fill={colors.surface} />
-        </G>
-      ))}
+      <Dots path={dots} radius={5} color={line} />
+      <Dots path={dots} radius={2} color={colors.surface} />
     </ChartCanvas>
+  );
+}
+
+type DotsProps = { path: string; radius: number; color: string };
+
+/** All dots as the round ends of one path: an element for each is slow in a screen full of charts. */
+function Dots({ path, radius, color }: DotsProps) {
+  return (
+    <Path d={path} stroke={color} strokeWidth={2 * radius} strokeLinecap="round" fill="none" />
   );
 }
