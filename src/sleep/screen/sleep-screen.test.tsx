@@ -149,6 +149,21 @@ test('says so when the recording of the running night could not start', async ()
   expect(screen.getByText(sleep.resumeRecording)).toBeTruthy();
 });
 
+test('a ringing alarm hides the button that saves an edited one, and keeps the draft', async () => {
+  const page = (ringing: 'windowEnd' | null) => (
+    <TestApp app={{ store, today, tonight: { ...testApp().tonight, ringing } }}>
+      <SleepScreen />
+    </TestApp>
+  );
+  const { rerender } = render(page(null));
+  fireEvent.click(await screen.findByRole('button', { name: `${sleep.alarmEdit}, 07:00` }));
+  expect(await screen.findByText(uxRefresh.alarmSave)).toBeTruthy();
+  rerender(page('windowEnd'));
+  expect(screen.queryByText(uxRefresh.alarmSave)).toBeNull();
+  rerender(page(null));
+  expect(screen.getByText(uxRefresh.alarmSave)).toBeTruthy();
+});
+
 test('plays the recording from the time that is typed', async () => {
   show();
   fireEvent.click(await screen.findByText(sleep.showSoundDetails));

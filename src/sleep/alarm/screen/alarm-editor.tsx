@@ -1,4 +1,5 @@
 import { he } from '@/i18n/he';
+import { useApp } from '@/screen/use-app';
 import { ConfirmButton } from '@/sleep/screen/confirm-button';
 import { Banner, Button, Divider, ScreenBar, Stack, space, Txt } from '@/ui';
 import type { AlarmDraft } from '../alarm-draft';
@@ -12,6 +13,7 @@ import type { Alarms } from './use-alarms';
 type AlarmEditorProps = { draft: AlarmDraft; control: Alarms };
 
 export function AlarmEditor({ draft, control }: AlarmEditorProps) {
+  const { tonight } = useApp();
   const { sleep, uxRefresh } = he;
   const { editing } = control;
   const { alarm, isNew } = draft;
@@ -55,11 +57,13 @@ export function AlarmEditor({ draft, control }: AlarmEditorProps) {
           />
         )}
       </Stack>
-      {/* Always in sight: a time that is set but not saved would not ring. */}
-      <ScreenBar>
-        {editing.hasFailed ? <Banner tone="danger" title={sleep.alarmSaveFailed} /> : null}
-        <Button label={uxRefresh.alarmSave} loading={editing.isSaving} onPress={editing.save} />
-      </ScreenBar>
+      {/* In sight until an alarm rings: a time that is set but not saved would not ring. */}
+      {tonight.ringing ? null : (
+        <ScreenBar>
+          {editing.hasFailed ? <Banner tone="danger" title={sleep.alarmSaveFailed} /> : null}
+          <Button label={uxRefresh.alarmSave} loading={editing.isSaving} onPress={editing.save} />
+        </ScreenBar>
+      )}
     </Stack>
   );
 }
