@@ -42,6 +42,25 @@ test('returns to today on the next day, unless a reminder has opened another one
   await shows('2027-01-01');
 });
 
+test("names the dose of last night's reminder only once `today` is updated", async () => {
+  vi.setSystemTime('2027-01-02T06:00Z');
+  const store = new MemoryStore();
+  let today = '2027-01-01';
+  const dose = 'iron:reminder:23:55';
+  openAt('/vitamins-tab', { date: today, dose });
+  const { result, rerender } = renderHook(useRoutine, {
+    wrapper: ({ children }) => <TestApp app={{ store, today }}>{children}</TestApp>,
+  });
+  await waitFor(() => expect(result.current.day?.date).toBe('2027-01-01'));
+  expect(result.current.reminded).toBeNull();
+
+  today = '2027-01-02';
+  rerender();
+  await waitFor(() => expect(result.current.reminded).toBe(dose));
+  expect(result.current.day?.date).toBe('2027-01-01');
+  openAt('/vitamins-tab');
+});
+
 test.each(['another tab', 'another application'])(
   'resets a day that a reminder opened after a visit to %s',
   async (place) => {

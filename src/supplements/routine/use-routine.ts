@@ -80,11 +80,15 @@ export function useRoutine() {
     date?: string;
     dose?: string;
   }>();
-  const [reminded, setReminded] = useState<{ date: DateKey; dose?: string } | null>(null);
+  const [reminded, setReminded] = useState<{
+    date: DateKey;
+    today: DateKey;
+    dose?: string;
+  } | null>(null);
   const openLinkedDay = useEffectEvent((day: DateKey) => {
     openTab('today');
     browse(day, true);
-    setReminded({ date: day, dose: linkedDose });
+    setReminded({ date: day, today: dayByTheClock(), dose: linkedDose });
     // Cleared, so that another tap can open the same day again.
     router.setParams({ date: undefined, dose: undefined });
   });
@@ -124,8 +128,11 @@ export function useRoutine() {
     focusCount,
     browse,
 
-    /** The dose of a tapped reminder, until the page has scrolled to it. */
-    reminded: day && reminded && reminded.date === day.date ? reminded.dose : null,
+    /**
+     * The dose of a tapped reminder, until the page has scrolled to it. Null until `today` is updated,
+     * which makes the page start at its top.
+     */
+    reminded: reminded?.today === today && reminded.date === day?.date ? reminded.dose : null,
     forgetReminded: () => setReminded(null),
 
     tab,
