@@ -74,7 +74,9 @@ class AlarmNotificationsService : NotificationsService() {
     // Those that `AlarmReceiver` has planned by itself are not known here.
     late.filter { plans.getScheduledNotification(it) != null }.forEach(plans::triggerNotification)
     if (wakeAlarmsOnly) {
-      plans.getAllScheduledNotifications().filter { isAlarm(it.identifier) }.forEach(plans::scheduleNotification)
+      // One that fails doesn't keep the others from being planned.
+      plans.getAllScheduledNotifications().filter { isAlarm(it.identifier) }
+        .forEach { runCatching { plans.scheduleNotification(it) } }
     } else {
       plans.setupScheduledNotifications()
     }
