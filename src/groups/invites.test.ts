@@ -68,14 +68,12 @@ test.each([
 });
 
 test.each([
-  { when: 'the server answers', answer: () => Response.json({ code: 'ABCD2345' }), isOk: true },
-  { when: 'the server refuses', answer: () => new Response(null, { status: 403 }), isOk: false },
-])('creates an invite when $when: $isOk', async ({ answer, isOk }) => {
+  { status: 200, result: { ok: true, value: { code: 'ABCD2345' } } },
+  { status: 403, result: { ok: false, message: errors.inviteFailed } },
+])('creates an invite, or says that it failed, when the server answers $status', async (row) => {
   await callAs('dana');
-  vi.stubGlobal('fetch', async () => answer());
-  const created = { ok: true, value: { code: 'ABCD2345' } };
-  const failed = { ok: false, message: errors.inviteFailed };
-  expect(await createGroupInvite('family', own)).toMatchObject(isOk ? created : failed);
+  vi.stubGlobal('fetch', async () => Response.json({ code: 'ABCD2345' }, { status: row.status }));
+  expect(await createGroupInvite('family', own)).toMatchObject(row.result);
 });
 
 test('an invite is shared as a link, which has room for eight characters only', () => {

@@ -44,26 +44,31 @@ export function Screen({
   const [bar, showBar] = useState<ReactNode>(null);
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
+  const repeatedMove = useRef(0);
   // Memoized, so that setting the bar does not re-render the component that sets it.
   const scrolling = useMemo(() => {
     const start = () => content.current?.getBoundingClientRect().top ?? 0;
+    const moveTo = (y: number, animated: boolean) => {
+      const move = () => scroller.current?.scrollTo({ y, animated });
+      cancelAnimationFrame(repeatedMove.current);
+      move();
+      // Android moves before it lays out what was just rendered, and stops at the old end.
+      if (!animated) repeatedMove.current = requestAnimationFrame(move);
+    };
     return {
       showBar,
       scrollTo(part: ComponentRef<typeof View>) {
-        const y = part.getBoundingClientRect().top - start();
-        scroller.current?.scrollTo({ y, animated: !reduceMotion });
+        moveTo(part.getBoundingClientRect().top - start(), !reduceMotion);
       },
       scrollBy(distance: number) {
         const edge = scroller.current?.getBoundingClientRect().top ?? 0;
-        const y = edge + TOP_PADDING - start() + distance;
-        scroller.current?.scrollTo({ y, animated: false });
+        moveTo(edge + TOP_PADDING - start() + distance, false);
       },
       reveal(part: ComponentRef<typeof View>) {
         const edge = scroller.current?.getBoundingClientRect();
         if (!edge) return;
         const hidden = part.getBoundingClientRect().bottom + space.lg - edge.bottom;
-        const y = edge.top + TOP_PADDING - start() + hidden;
-        if (hidden > 0) scroller.current?.scrollTo({ y, animated: !reduceMotion });
+        if (hidden > 0) moveTo(edge.top + TOP_PADDING - start() + hidden, !reduceMotion);
       },
     };
   }, [reduceMotion]);
