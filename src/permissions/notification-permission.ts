@@ -1,7 +1,7 @@
 import { he } from '@/i18n/he';
 import { persistentNotification } from '@/platform/notifications/persistent-notification';
 
-/** The notification with today's steps. The permissions screen asks for it, as the first one. */
+/** The notification with today's steps. Its channel also serves the permission dialog. */
 export const stepsNotification = persistentNotification({
   id: 'ovra-steps-today',
   channel: { id: 'ovra-steps', name: he.health.stepsChannelName },

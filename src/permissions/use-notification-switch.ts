@@ -42,7 +42,8 @@ export function useNotificationSwitch({
       router.push(permissionPage('notifications'));
       return 'denied';
     }
-    if ((await onEnable()) !== 'granted') return 'denied';
+    // The permission was just read as granted, so this is a failure and not a denial.
+    if ((await onEnable()) !== 'granted') throw new Error('The notification was not prepared');
     await updateSettings({ notifications: { ...notifications, ...whenOn } });
     refresh();
     return 'on';

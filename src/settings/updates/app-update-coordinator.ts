@@ -72,9 +72,7 @@ export function newerAndroidRelease({
   return platform === 'android' && isNewer ? latestAndroid : null;
 }
 
-/**
- * Checks for, downloads and applies updates, one operation at a time.
- */
+/** Checks for, downloads and applies updates, one operation at a time. */
 export class AppUpdateCoordinator {
   private disposed = false;
   private busy = false;
