@@ -1,6 +1,6 @@
 /**
- * For tasks that supersede each other, such as searches while typing. `start` aborts the signal of the task before it: pass the
- * signal on, and check it after every `await`.
+ * For tasks that supersede each other, such as searches while typing. `start` aborts the signal of the
+ * task before it: pass the signal on, and check it after every `await`.
  */
 export function createLatestTask() {
   let current = new AbortController();

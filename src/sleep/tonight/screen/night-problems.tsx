@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
+import { permissionPage } from '@/permissions/permission-page';
 import { useApp } from '@/screen/use-app';
 import { InlineNotice } from './inline-notice';
 
@@ -20,7 +21,7 @@ export function NightProblems() {
         <InlineNotice
           text={sleep.nativeMeasurementStartFailed}
           actionLabel={permissionsHub.title}
-          onAction={() => router.push('/settings/permissions')}
+          onAction={() => router.push(permissionPage('activity'))}
         />
       );
     default:
