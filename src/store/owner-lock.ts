@@ -88,14 +88,14 @@ export async function withWorkoutOwnerLock<Result>(
   chain.waiting += 1;
   return chain.inTurn(async () => {
     chain.waiting -= 1;
-    if (chain.isOver || store.deletedOwners?.has(ownerId)) {
-      throw new OwnerDeletedError('The owner was deleted meanwhile');
-    }
     let hasChanges = false;
     const writes = notifyingWrites(store as LockedStore, (table) => {
       hasChanges ||= notifies(table);
     });
     try {
+      if (chain.isOver || store.deletedOwners?.has(ownerId)) {
+        throw new OwnerDeletedError('The owner was deleted meanwhile');
+      }
       return await task(Object.assign(Object.create(store), writes, { lockedFor: ownerId }));
     } finally {
       if (chain.waiting === 0 && !chain.isOver) chains.delete(ownerId);
