@@ -53,8 +53,7 @@ export function ScreenTimeCard({ day, reading }: ScreenTimeCardProps) {
             <Txt
               variant="bodySm"
               weight="medium"
-              tone="info"
-              style={isReady ? undefined : styles.hidden}
+              style={[{ color: colors.action }, !isReady && styles.hidden]}
             >
               {today.screenTimeOpen}
             </Txt>

@@ -28,7 +28,8 @@ const SHAPES: Record<Exclude<StateKind, 'loading'>, ReactNode> = {
   offline: (
     <>
       <Path d="M3 8a15 15 0 0 1 18 0M6.5 12a9 9 0 0 1 11 0M10 16a3.5 3.5 0 0 1 4 0" />
-      <Path d="M12 20h.01M3 3l18 18" />
+      <Path d="M3 3l18 18" />
+      <Circle cx={12} cy={20} r={0.7} fill="currentColor" stroke="none" />
     </>
   ),
   permission: (
@@ -59,8 +60,9 @@ export function StateGlyph({ state, color }: StateGlyphProps) {
       width={20}
       height={20}
       viewBox="0 0 24 24"
+      color={color}
       fill="none"
-      stroke={color}
+      stroke="currentColor"
       strokeWidth={1.7}
       strokeLinecap="round"
       strokeLinejoin="round"
