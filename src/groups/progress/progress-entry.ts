@@ -5,8 +5,7 @@ import {
   type ProgressEntry,
   ProgressEntrySchema,
 } from '@/api/progress-schemas';
-import { roundTo } from '@/store/rounding';
-import type { DayScore } from '@/store/scoring';
+import { type DayScore, round2 } from '@/store/scoring';
 
 /** A day before validation: `buildProgressEntry` sends missing or invalid values as unknown. */
 export type ProgressDay = { [Field in keyof ProgressEntry]?: unknown };
@@ -55,7 +54,7 @@ export function buildProgressEntry(
     steps: countOf(day.steps, MAX_DAILY_STEPS),
     activeMinutes: countOf(day.activeMinutes, MOST_MINUTES),
     workoutsCompleted: countOf(day.workoutsCompleted, MAX_DAILY_WORKOUTS),
-    score: isScored ? clamp(MOST_POINTS, roundTo(Number(day.score), 2)) : null,
+    score: isScored ? clamp(MOST_POINTS, round2(Number(day.score))) : null,
     state,
     streakDay: day.streakDay === true || day.streakDay === 1,
     engineVersion: textOr(day.engineVersion, engineVersion),

@@ -14,6 +14,7 @@ test.each<{ day: ProgressDay; sent: object }>([
   { day: { steps: -5, activeMinutes: '30' }, sent: { steps: 0, activeMinutes: null } },
   { day: { steps: 1234.5, workoutsCompleted: 80 }, sent: { steps: 1235, workoutsCompleted: 50 } },
   { day: { state: 'scored', score: 99.999 }, sent: { state: 'scored', score: 100 } },
+  { day: { state: 'scored', score: 1.005 }, sent: { score: 1.01 } },
   { day: { state: 'scored', score: Number.NaN }, sent: { state: 'scored', score: null } },
   { day: { state: 'odd', score: 80 }, sent: { state: 'pending', score: null } },
   {
