@@ -7,7 +7,7 @@ const recording = (startedAt: string, endedAt: string) => ({
 });
 const first = recording('01T23:58:30', '02T00:30:00');
 const second = recording('02T00:30:00', '02T06:00:00');
-const unending = recording('02T06:10:00', '02T06:10:00');
+const unending = recording('02T07:10:30', '02T07:10:30');
 const recordings = [first, second, unending];
 
 /** A clock that is set back by an hour at three. */
@@ -20,7 +20,7 @@ test.each([
   { at: '2026-02-01T23:58:30Z', found: first, offsetSeconds: 0 },
   { at: '2026-02-02T00:30:00Z', found: second, offsetSeconds: 0 },
   { at: '2026-02-02T06:00:00Z', found: null },
-  { at: '2026-02-02T06:10:00Z', found: null },
+  { at: '2026-02-02T07:10:30Z', found: null },
   { at: 'no instant', found: null },
 ])('finds the instant $at at $offsetSeconds s', ({ at, found, offsetSeconds }) => {
   expect(recordingAtInstant(recordings, Date.parse(at))).toEqual(
@@ -35,6 +35,7 @@ test.each([
   { clock: '02:30', found: second, offsetSeconds: 7200 },
   { clock: '04:00', found: second, offsetSeconds: 16_200 },
   { clock: '05:30', found: null },
+  { clock: '06:10', found: null },
   { clock: '4:00', found: null },
   { clock: '24:00', found: null },
 ])('finds the clock time $clock at $offsetSeconds s', ({ clock, found, offsetSeconds }) => {

@@ -35,7 +35,8 @@ export function recordingOffsetForClock(
 ): number | null {
   const start = Date.parse(startedAt);
   const end = Date.parse(endedAt);
-  if (!CLOCK.test(clock) || !(end - start <= LONGEST_RECORDING_MS)) return null;
+  const length = end - start;
+  if (!CLOCK.test(clock) || !(length > 0 && length <= LONGEST_RECORDING_MS)) return null;
   for (let minute = epochStart(start); minute < end; minute += EPOCH_MS) {
     const instant = Math.max(start, minute);
     if (clockOf(instant) === clock) return (instant - start) / 1000;
