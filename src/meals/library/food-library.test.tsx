@@ -7,6 +7,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import * as api from '@/api/food';
 import type { FoodProduct, FoodSearchResult } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { getMeals } from '@/store/meals';
 import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
@@ -85,9 +86,12 @@ test('shows only the results of the last search, in whatever order they arrive',
 
 test('retries a failed search, and appends the next page without duplicates', async () => {
   vi.mocked(api.searchFoodProducts).mockRejectedValueOnce(new Error('offline'));
+  const announce = vi.spyOn(system, 'announce');
   show();
   await search('אוכל');
   await screen.findByText(foodLibrary.searchFailed);
+  expect(announce).toHaveBeenCalledExactlyOnceWith(foodLibrary.searchFailed);
+  announce.mockRestore();
   vi.mocked(api.searchFoodProducts).mockResolvedValueOnce(found([cheese], 2));
   await press(common.retry);
   await press(foodLibrary.loadMore);

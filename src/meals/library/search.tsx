@@ -109,10 +109,11 @@ export function SearchResults({ library }: { library: FoodLibrary }) {
   const { foodLibrary } = he;
   const { search } = library;
   const results = useScrollToResults(library, library.basket.rows.length > 0);
-  const { searchCount, found } = search;
+  const { searchCount, found, state } = search;
   const announce = useEffectEvent(() => {
     const { length } = found.products;
-    system.announce(length > 0 ? counted(length, 'products') : foodLibrary.noResults);
+    const nothing = state === 'failed' ? foodLibrary.searchFailed : foodLibrary.noResults;
+    system.announce(length > 0 ? counted(length, 'products') : nothing);
   });
   useEffect(() => {
     if (searchCount > 0) announce();
