@@ -21,6 +21,7 @@ export function NotificationsSection() {
     whenOff: { movement: false },
   });
   const isDenied = !steps.isShown && steps.feedback === 'denied';
+  const hasFailed = steps.feedback === 'failed';
   // Some of these notifications do not exist yet: their switches are saved for later.
   const toCome = uiSettings.actionUnavailable;
   const others: { name: keyof NotificationSettings; title: string; subtitle?: string }[] = [
@@ -38,7 +39,7 @@ export function NotificationsSection() {
       title={texts.notifications}
       summary={uxRefresh.settingsNotificationsBody}
       Icon={BellIcon}
-      keepOpen={isDenied}
+      keepOpen={isDenied || hasFailed}
     >
       <Stack gap={0}>
         <ToggleRow
@@ -47,9 +48,9 @@ export function NotificationsSection() {
           value={steps.isShown}
           onValueChange={(on) => void (on ? steps.enable() : steps.disable())}
         />
-        {isDenied ? (
+        {isDenied || hasFailed ? (
           <Txt variant="caption" tone="warning" aria-live="polite">
-            {texts.notificationsDenied}
+            {isDenied ? texts.notificationsDenied : he.stepsDashboard.notificationFailed}
           </Txt>
         ) : null}
         {others.map(({ name, ...row }) => (

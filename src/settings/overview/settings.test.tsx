@@ -9,6 +9,7 @@ import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { MemoryStore } from '@/store/memory-store';
 import { DEFAULT_CONTAINERS, DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
+import { phone } from '@/testing/phone';
 import type { Deletion } from '../deletion/types';
 import { SettingsScreen } from './settings-screen';
 
@@ -110,6 +111,20 @@ test('saves the switch of a notification that does not exist yet', () => {
   expect(updateSettings).toHaveBeenCalledWith({
     notifications: { ...notifications, hydration: false },
   });
+});
+
+test('says when the notification of the steps could not be prepared, and leaves it off', async () => {
+  phone().permissions.set('notifications', 'granted');
+  const updateSettings = vi.fn(async () => undefined);
+  const notifications = { ...DEFAULT_SETTINGS.notifications, movement: false };
+  open(settings.notifications, {
+    settings: { ...DEFAULT_SETTINGS, notifications },
+    enableStepsNotification: async () => 'denied',
+    updateSettings,
+  });
+  fireEvent.click(screen.getByRole('switch', { name: he.score.movement, checked: false }));
+  await screen.findByText(he.stepsDashboard.notificationFailed);
+  expect(updateSettings).not.toHaveBeenCalled();
 });
 
 test('marks the settings as an example while signed out, and offers no sign-out', () => {
