@@ -16,6 +16,17 @@ async function capture(page: Page, name: string) {
   await page.screenshot({ path: `docs/${name}.png` });
 }
 
+/** Replaces today's steps by walks of the phone, which alone tells how many came after waking. */
+const walkToday = (page: Page) =>
+  page.evaluate(async (today) => {
+    const { record, steps } = window.pretendPhone ?? {};
+    const midnight = new Date(`${today}T00:00`).toISOString();
+    await record?.run('DELETE FROM health_sample WHERE "startAt" >= ?', [midnight]);
+    steps?.walk(2914, new Date(`${today}T08:10`));
+    steps?.walk(1586, new Date(`${today}T12:40`));
+    steps?.walk(3042, new Date(`${today}T17:30`));
+  }, today);
+
 buildPage();
 const { address, close } = await serve();
 const browser = await openBrowser();
@@ -27,6 +38,7 @@ try {
   await introduce(page, 'נועה');
   await connectSteps(page);
   await liveIn(page, 21, today);
+  await walkToday(page);
 
   await lookAt(page, `${today}T18:20`);
   await page.reload();
