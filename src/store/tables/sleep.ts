@@ -67,7 +67,9 @@ export const nightSound = table('night_sound', {
   createdAt: text,
 })
   .index('idx_night_sound_owner_date', 'ownerId', 'date')
-  .index('idx_night_sound_expires', 'expiresAt');
+  .index('idx_night_sound_expires', 'expiresAt')
+  // Every start looks for the few sounds that still have a clip, among those of years.
+  .index('idx_night_sound_clip', 'clipPath');
 export type NightSoundRow = RowOf<typeof nightSound>;
 
 /** One audio recording segment of a night. */
