@@ -3,7 +3,7 @@
  * them as well; the number of a release and the commands of developers are not.
  */
 module.exports = {
-  extraSources: ['tools/ringing-alarms', 'assets/audio'].map((filePath) => ({
+  extraSources: ['modules/ringing-alarms', 'assets/audio'].map((filePath) => ({
     type: 'dir',
     filePath,
     reasons: ['builtIn'],

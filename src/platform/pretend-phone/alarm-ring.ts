@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { ALARM_ACTION, isWeeklyAlarm } from '../night-module/alarm-notifications';
+import { ALARM_ACTION, isWeeklyAlarm } from '../night-module/alarm-ids';
 import { has } from './equipment';
 import { read } from './notifications/state';
 import { persistentState } from './persistent-state';

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { ALARM_ACTION, ALARM_CATEGORY_ID } from '../night-module/alarm-notifications';
+import { ALARM_ACTION, ALARM_CATEGORY_ID } from '../night-module/alarm-ids';
 import type { Notifications } from '../notifications/types';
 
 /** Loads all modules again, as a reload of the page does. The phone's state in local storage stays. */

@@ -8,7 +8,7 @@ import {
   isWeeklyAlarm,
   SNOOZE_SECONDS,
   snoozeNotificationId,
-} from '../night-module/alarm-notifications';
+} from '../night-module/alarm-ids';
 import type { NightModule } from '../night-module/types';
 import type { NotificationAnswer } from '../notifications/types';
 import {

@@ -4,7 +4,7 @@ import {
   ALARM_DISMISS_ACTION_ID,
   ALARM_SNOOZE_ACTION_ID,
   isAlarmNotification,
-} from '@/platform/night-module/alarm-notifications';
+} from '@/platform/night-module/alarm-ids';
 import { notifications } from '@/platform/notifications';
 import { isStillShown } from '@/platform/notifications/still-shown';
 import type { NotificationAnswer, Notifications } from '@/platform/notifications/types';

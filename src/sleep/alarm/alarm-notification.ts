@@ -7,7 +7,7 @@ import {
   alarmNotificationId,
   SNOOZE_SECONDS,
   snoozeNotificationId,
-} from '@/platform/night-module/alarm-notifications';
+} from '@/platform/night-module/alarm-ids';
 import type { NotificationRequest, Notifications, Trigger } from '@/platform/notifications/types';
 import { resolveAlarmSound } from './alarm-sounds';
 import { parseTimeOfDay } from './alarm-times';

@@ -3,7 +3,7 @@ import {
   isAlarmNotification,
   isAlarmTest,
   snoozeNotificationId,
-} from '@/platform/night-module/alarm-notifications';
+} from '@/platform/night-module/alarm-ids';
 import { requireNotifications } from '@/platform/notifications/load';
 import { loadNightModule } from '../night-module';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';

@@ -1,6 +1,6 @@
 import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
-import { isAlarmNotification } from '@/platform/night-module/alarm-notifications';
+import { isAlarmNotification } from '@/platform/night-module/alarm-ids';
 import { requireNotifications } from '@/platform/notifications/load';
 import type { NotificationData } from '@/platform/notifications/types';
 import { loadNightModule } from '../night-module';

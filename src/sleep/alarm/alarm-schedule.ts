@@ -1,4 +1,4 @@
-import { isWeeklyAlarm } from '@/platform/night-module/alarm-notifications';
+import { isWeeklyAlarm } from '@/platform/night-module/alarm-ids';
 import { requireNotifications } from '@/platform/notifications/load';
 import type { Store } from '@/store/types';
 import { loadNightModule } from '../night-module';

@@ -7,7 +7,7 @@
  * removes the alarms of any other owner.
  *
  * Ringing at the set time: the phone, even when the application is closed. `AlarmNotificationsService`
- * in `tools/ringing-alarms/` shows the notification, which rings until it is answered or ten minutes
+ * in `modules/ringing-alarms/` shows the notification, which rings until it is answered or ten minutes
  * have passed. The native module decides whether it may ring (`AlarmRules` in `modules/ovra-sleep/`),
  * and rings itself while the phone is still locked after a restart (`AlarmReceiver`).
  *

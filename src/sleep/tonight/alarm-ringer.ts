@@ -3,7 +3,7 @@ import { appState } from '@/platform/app-state';
 import { oneAtATime } from '@/platform/in-turn';
 import { createLatestTask } from '@/platform/latest-task';
 import { logFailure } from '@/platform/log-failure';
-import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
+import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-ids';
 import type { Store } from '@/store/types';
 import {
   acknowledgeSleepAlarmOccurrence,

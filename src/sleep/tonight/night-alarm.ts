@@ -1,7 +1,7 @@
 import { dequal } from 'dequal';
 import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
-import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-notifications';
+import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-ids';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepAlarmAction } from '../alarm/alarm-actions';
 import { nextAlarmForNight } from '../alarm/next-alarm';

@@ -1,6 +1,6 @@
 package app.ovra.sleep
 
-// The same as in src/platform/night-module/alarm-notifications.ts.
+// The same as in src/platform/night-module/alarm-ids.ts.
 private const val PREFIX = "ovra-sleep-alarm-"
 private const val SNOOZE_PREFIX = "${PREFIX}snooze-"
 private const val TEST_PREFIX = "${PREFIX}test-"
