@@ -44,6 +44,7 @@ function open(initialProps: { smoking?: boolean; smokes?: boolean } = {}) {
           ownerId: 'dana',
           isDemo: false,
           accountOwnerId: 'dana',
+          signal: new AbortController().signal,
           isOpen,
           ready: true,
           timeZone: 'Asia/Jerusalem',

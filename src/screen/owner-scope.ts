@@ -12,7 +12,11 @@ export type OwnerScope = {
   isDemo: boolean;
   /** `ownerId` once the profile has loaded; null for the example owner, who has no account. */
   accountOwnerId: string | null;
-  /** False once another owner's record is open: check it after every `await`. */
+  /**
+   * Aborted once this record is closed or being deleted: check it after every `await`. After a failed
+   * deletion the record goes on with a new signal, so what outlives a render reads it at each use.
+   */
+  signal: AbortSignal;
   isOpen(): boolean;
   ready: boolean;
   timeZone: string;

@@ -39,7 +39,8 @@ export type AppContextValue = StepsState &
     version: number;
     /** Increments `version` after a change outside the tables, such as that of a permission. */
     refresh(): void;
-    /** False once another owner's record is open: for work that may outlive its screen. */
+    /** Aborted once this record is closed or being deleted: for work that may outlive its screen. */
+    signal: AbortSignal;
     isOpen(): boolean;
     updateSettings(patch: Partial<AppSettings>): Promise<void>;
     forgetOwnerSettings(ownerId: string, isCurrent?: () => boolean): Promise<void>;

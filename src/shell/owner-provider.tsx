@@ -51,7 +51,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const settings = settingsFor(props.settings, ownerId);
   const { user } = useSession();
   const [store] = useState(() => storeSession(props.store));
-  const { isOpen, isDeleting, beginDeletion } = useRecordDeletion(restart);
+  const { signal, isOpen, isDeleting, beginDeletion } = useRecordDeletion(restart);
   const { version, refresh } = useRecordVersion(ownerId);
   const { data, failed, reloadProfile } = useOwnerData(store, ownerId, version);
   const own = resolveOwnerProfile(data, ownerId, isDemo);
@@ -75,6 +75,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     ownerId,
     isDemo,
     accountOwnerId: !isDemo && profile && !isDeleting ? ownerId : null,
+    signal,
     isOpen,
     // No background work before onboarding: it would write day plans without a profile.
     ready: ready && !isDeleting && (isDemo || profile !== null),
@@ -125,6 +126,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     ai,
     version,
     refresh,
+    signal,
     isOpen,
     updateSettings,
     forgetOwnerSettings,

@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useInsertionEffect, useRef, useState } from 'react';
 import { useIsMounted } from '@/screen/use-is-mounted';
 
 /**
@@ -9,18 +9,22 @@ export function useRecordDeletion(restart: () => void) {
   const isMounted = useIsMounted();
   const hasBegun = useRef(false);
   const [isDeleting, setDeleting] = useState(false);
+  const [work, setWork] = useState(() => new AbortController());
+  useInsertionEffect(() => () => work.abort(), [work]);
 
   const isOpen = useCallback(() => isMounted() && !hasBegun.current, [isMounted]);
   const beginDeletion = useCallback(() => {
     hasBegun.current = true;
+    work.abort();
     setDeleting(true);
     return (isDeleted: boolean) => {
       if (!isMounted()) return;
       if (isDeleted) return restart();
       hasBegun.current = false;
+      setWork(new AbortController());
       setDeleting(false);
     };
-  }, [isMounted, restart]);
+  }, [isMounted, restart, work]);
 
-  return { isOpen, isDeleting, beginDeletion };
+  return { signal: work.signal, isOpen, isDeleting, beginDeletion };
 }

@@ -43,6 +43,7 @@ async function open() {
         ownerId: 'dana',
         isDemo: false,
         accountOwnerId: 'dana',
+        signal: new AbortController().signal,
         isOpen,
         ready: true,
         timeZone: 'Asia/Jerusalem',

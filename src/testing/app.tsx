@@ -62,6 +62,7 @@ export function testApp(overrides: Partial<AppContextValue> = {}): AppContextVal
     ai: missing<AiProvider>('ai'),
     version: 0,
     refresh: () => undefined,
+    signal: new AbortController().signal,
     isOpen: () => true,
     refreshGroups: () => undefined,
     groupSharingVersion: 0,

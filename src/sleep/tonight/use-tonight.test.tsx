@@ -75,6 +75,7 @@ async function open() {
       ownerId,
       isDemo: false,
       accountOwnerId: ownerId,
+      signal: new AbortController().signal,
       isOpen: () => isOpen,
       ready: true,
       timeZone,
