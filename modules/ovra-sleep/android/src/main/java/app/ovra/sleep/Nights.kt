@@ -2,6 +2,7 @@ package app.ovra.sleep
 
 import android.content.Context
 import java.io.File
+import java.io.IOException
 import java.net.URLEncoder
 
 /** Identifies a night; `startedAt` is in ms. */
@@ -40,14 +41,19 @@ internal class Nights(context: Context) {
 
   private fun fileOf(night: Night) = File(folderOf(night.ownerId), "${night.startedAt}.txt")
 
+  /** On a full disk the minute is lost: an error would end the process, and silence the night's alarm. */
   fun add(night: Night, minute: MotionMinute) {
     val file = fileOf(night)
-    file.parentFile?.mkdirs()
     val (t, activity, samples, peakActivity) = minute
-    file.appendText("$t $activity $samples $peakActivity\n")
+    try {
+      file.parentFile?.mkdirs()
+      // Begins with the line break, since the previous line may have been cut off.
+      file.appendText("\n$t $activity $samples $peakActivity")
+    } catch (_: IOException) {
+    }
   }
 
-  /** Skips a line that was cut off when the battery ran out. */
+  /** Skips a line that was cut off by a full disk or an empty battery. */
   fun read(night: Night): List<MotionMinute> {
     val file = fileOf(night)
     if (!file.exists()) return emptyList()

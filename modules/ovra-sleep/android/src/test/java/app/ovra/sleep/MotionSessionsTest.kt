@@ -1,6 +1,7 @@
 package app.ovra.sleep
 
 import android.content.Context
+import java.io.File
 import kotlin.test.assertEquals
 
 private const val MINUTE = 60_000L
@@ -9,7 +10,8 @@ private val night = Night("dana", BEDTIME)
 
 /** A sensor that detects a movement in each minute. */
 private class Phone : MotionSensor {
-  private val nights = Nights(Context())
+  private val context = Context()
+  private val nights = Nights(context)
   val sessions = MotionSessions(nights, this)
   private var now = BEDTIME
   private var isRunning = false
@@ -33,6 +35,18 @@ private class Phone : MotionSensor {
       if (isRunning && !MotionRecord.add(nights, Reading(now, 0.0, 0.0, 1 + shake))) isRunning = false
       now += 50
     }
+  }
+
+  /** The last write is cut off, and all others fail until `work` ends. */
+  fun fillDisk(work: () -> Unit) {
+    val folder = File(context.filesDir, "ovra-sleep")
+    val full = File(context.filesDir, "full")
+    folder.walk().filter { it.isFile }.forEach { it.writeText(it.readText().trimEnd().dropLast(25)) }
+    folder.renameTo(full)
+    folder.writeText("")
+    work()
+    folder.delete()
+    full.renameTo(folder)
   }
 
   fun minutes(of: Night = night) = sessions.read(of).map { ((it.t - BEDTIME) / MINUTE).toInt() }
@@ -60,6 +74,15 @@ fun main() {
   phone.sleepUntil(24 * 60)
   assertEquals(119 + 16 * 60, phone.minutes(forgotten).last(), "never ended")
 
+  val crowded = Night("dana", BEDTIME + 24 * 60 * MINUTE)
+  sessions.start(crowded)
+  phone.sleepUntil(25 * 60)
+  phone.fillDisk { phone.sleepUntil(26 * 60) }
+  phone.sleepUntil(27 * 60)
+  sessions.stop(crowded)
+  assertEquals((24 * 60..25 * 60 - 3) + (26 * 60 - 1..27 * 60 - 1), phone.minutes(crowded), "full disk")
+
+  sessions.start(forgotten)
   sessions.forgetOwner("dana")
   assertEquals(emptyList(), phone.minutes())
   assertEquals(false, sessions.resume(forgotten))
