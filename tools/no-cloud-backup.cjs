@@ -4,7 +4,8 @@ const { withAndroidManifest, withDangerousMod } = require('expo/config-plugins')
 
 // Keeps the health record on the phone. `allowBackup="false"` alone doesn't stop Android 12 and
 // later from transferring files to another device, so every domain is excluded from both.
-const DOMAINS = ['root', 'file', 'database', 'sharedpref', 'external'];
+const PLACES = ['root', 'file', 'database', 'sharedpref'];
+const DOMAINS = [...PLACES, ...PLACES.map((place) => `device_${place}`), 'external'];
 const excluded = DOMAINS.map((domain) => `    <exclude domain="${domain}" path="." />`).join('\n');
 
 const RULES = `<?xml version="1.0" encoding="utf-8"?>
