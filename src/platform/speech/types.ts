@@ -20,10 +20,9 @@ export type SpeechOptions = {
 };
 
 export type SpeechDriver = {
-  /** Rejects if the speech service does not respond within three seconds. */
+  /** Rejects with "speech-unavailable" if the speech service does not respond within three seconds. */
   voices(): Promise<Voice[]>;
-  /** Queues a text to be read aloud. */
+  /** Reads a text aloud. The previous one has to be stopped first. */
   speak(text: string, options: SpeechOptions): void;
-  /** Stops speaking, and clears the queue. */
   stop(): Promise<void>;
 };
