@@ -38,6 +38,7 @@ const TONIGHT = {
   analyzeRecordings: nothing,
   resumeMeasuring: nothing,
   resumeRecording: nothing,
+  noteReadiness: () => undefined,
   sound: { isOn: true, isSaving: false, hasFailed: false, change: nothing, retry: nothing },
 };
 

@@ -1,3 +1,4 @@
+import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
 import { motionAvailability } from '../measure/motion-sensor';
@@ -11,4 +12,12 @@ async function readReadiness() {
 export type Readiness = Awaited<ReturnType<typeof readReadiness>>;
 
 /** Whether the phone can measure and record a night. Read at each focus: permissions may change. */
-export const useReadiness = () => useAsyncData(readReadiness, [], [useFocusCount()]).data;
+export function useReadiness(): Readiness | null {
+  const { tonight } = useApp();
+  const read = async () => {
+    const readiness = await readReadiness();
+    tonight.noteReadiness(readiness);
+    return readiness;
+  };
+  return useAsyncData(read, [], [useFocusCount()]).data;
+}

@@ -3,6 +3,7 @@ import { logFailure } from '@/platform/log-failure';
 import { listenForSleepAlarmActions } from '../alarm/alarm-actions';
 import { missingMinutes } from '../measure/activity-epochs';
 import { SleepOperationTimeoutError, waitForSleepOperation } from '../operations';
+import type { Readiness } from '../screen/use-readiness';
 import { createNightAlarm } from './night-alarm';
 import { createNightSensors } from './night-sensors';
 import { createNightState, type NightDeps } from './night-state';
@@ -36,14 +37,11 @@ export function createNightControl(deps: NightDeps) {
       update({ problem: 'not-read' });
       return;
     }
-    const before = current();
+    const { recording, ...before } = current();
     const problem = before.problem === 'not-read' ? null : before.problem;
-    // The microphone may have been allowed since.
-    const recording = before.recording === 'refused' ? null : before.recording;
     if (active === null) {
       void sensors.disconnect();
-      // The missing permission may have been granted since.
-      update({ ...NIGHT_OVER, problem: problem === 'not-measured' ? null : problem });
+      update({ ...NIGHT_OVER, problem });
       return;
     }
     const { startedAt, alarmChosenAt, epochs, stale, listening } = active;
@@ -61,8 +59,7 @@ export function createNightControl(deps: NightDeps) {
       return;
     }
     const isMeasured = await sensors.measure(active, { resumeOnly: true });
-    if (signal.aborted || isMeasured === null) return;
-    update({ isMeasured, problem: isMeasured && problem === 'not-measured' ? null : problem });
+    if (!signal.aborted && isMeasured !== null) update({ isMeasured });
   }
 
   async function begin(isRecorded: boolean) {
@@ -205,6 +202,13 @@ export function createNightControl(deps: NightDeps) {
         alarm.followSaved().catch(logFailure('applying an edited alarm to the night')),
       refresh,
       analyzeRecordings,
+
+      /** Clears the messages about a sensor or a microphone that can be used by now. */
+      noteReadiness({ motion, mayRecord }: Readiness) {
+        const { problem, recording } = current();
+        if (motion === 'continuous' && problem === 'not-measured') update({ problem: null });
+        if (mayRecord && recording === 'refused') update({ recording: null });
+      },
 
       resumeMeasuring: resume('measure', async (night) => {
         const isMeasured =

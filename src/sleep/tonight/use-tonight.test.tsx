@@ -485,6 +485,11 @@ test.each([
   expect(tonight().problem).toBe(problem);
   expect(tonight().night !== null).toBe(isKept);
   expect((await getActiveNight(store, ownerId)) !== null).toBe(isKept);
+
+  await press(tonight().refresh);
+  expect(tonight().problem).toBe(problem);
+  await press(async () => tonight().noteReadiness({ motion: 'continuous', mayRecord: true }));
+  expect(tonight().problem).toBeNull();
 });
 
 test('can record after the microphone was allowed during the night', async () => {
@@ -493,8 +498,10 @@ test('can record after the microphone was allowed during the night', async () =>
   await press(tonight().start);
   expect(tonight().recording).toBe('refused');
 
-  phone().permissions.set('microphone', 'granted');
   await press(tonight().refresh);
+  expect(tonight().recording).toBe('refused');
+  phone().permissions.set('microphone', 'granted');
+  await press(async () => tonight().noteReadiness({ motion: 'continuous', mayRecord: true }));
   expect(tonight().recording).toBeNull();
   await press(tonight().resumeRecording);
   expect(tonight().recording).toBe('runs');
