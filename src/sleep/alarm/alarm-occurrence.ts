@@ -8,7 +8,7 @@ import { requireNotifications } from '@/platform/notifications/load';
 import { loadNightModule } from '../night-module';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, snoozeNotification, testNotification } from './alarm-notification';
-import { isAlarmOwner, ownerGuard, plannedSounds, withDeliveryStatus } from './alarm-owner';
+import { alarmSignal, isAlarmOwner, plannedSounds, withDeliveryStatus } from './alarm-owner';
 import { LONGEST_ALARM_DELAY_MS } from './alarm-times';
 
 /** Schedules a notification in ten minutes, which rings even if the application is closed by then. */
@@ -17,13 +17,12 @@ export async function scheduleSleepAlarmSnooze(
   ownerId: string,
   sound: string = plannedSounds.get(alarmId) ?? 'pulse',
 ): Promise<boolean> {
-  const isCurrent = () => isAlarmOwner(ownerId);
-  if (!isCurrent()) return false;
-  const step = ownerGuard(isCurrent);
+  const signal = alarmSignal(ownerId);
   try {
-    const notifications = await step(requireNotifications());
-    if (!(await step(notifications.readPermission())).granted) return false;
-    await step(prepareAlarms(notifications, [sound]));
+    const notifications = await requireNotifications();
+    if (!(await notifications.readPermission()).granted) return false;
+    await prepareAlarms(notifications, [sound]);
+    signal.throwIfAborted();
     // An entry with the same id is replaced, so that there is one snooze at a time.
     await notifications.schedule(snoozeNotification({ ownerId, alarmId, sound }));
     return true;
@@ -45,15 +44,14 @@ export function scheduleSleepAlarmTest(
   sound: string,
   ownerId: string,
 ): Promise<AlarmDeliveryStatus> {
-  const isCurrent = () => isAlarmOwner(ownerId);
-  return withDeliveryStatus(isCurrent, async (step) => {
-    const notifications = await step(requireNotifications());
-    if (!(await step(notifications.readPermission())).granted) return 'no-permission';
-    await step(prepareAlarms(notifications, [sound]));
-    for (const { id } of await step(notifications.scheduled())) {
-      if (isAlarmTest(id)) await step(notifications.cancel(id));
+  return withDeliveryStatus(alarmSignal(ownerId), async () => {
+    const notifications = await requireNotifications();
+    if (!(await notifications.readPermission()).granted) return 'no-permission';
+    await prepareAlarms(notifications, [sound]);
+    for (const { id } of await notifications.scheduled()) {
+      if (isAlarmTest(id)) await notifications.cancel(id);
     }
-    await step(notifications.schedule(testNotification(ownerId, sound)));
+    await notifications.schedule(testNotification(ownerId, sound));
     return checkAlarmDelivery(notifications, [sound]);
   });
 }

@@ -5,7 +5,7 @@ import { loadNightModule } from '../night-module';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, weeklyNotifications } from './alarm-notification';
 import {
-  isAlarmOwner,
+  alarmSignal,
   plannedSounds,
   setSleepAlarmNotificationOwner,
   withDeliveryStatus,
@@ -18,9 +18,7 @@ export async function restoreSleepAlarmNotifications(
   ownerId: string,
   signal?: AbortSignal,
 ): Promise<AlarmDeliveryStatus> {
-  if (signal?.aborted) return 'stale-owner';
   await setSleepAlarmNotificationOwner(ownerId);
-  if (signal?.aborted) return 'stale-owner';
   const alarms = await getSleepAlarms(store, ownerId);
   // The database could not be opened, so the list is empty. The alarms that it has planned stay.
   if (!store.keepsRecords && !alarms.some(({ enabled }) => enabled)) return 'scheduled';
@@ -32,35 +30,35 @@ export async function syncSleepAlarmNotifications(
   alarms: readonly SleepAlarm[],
   ownerId?: string,
 ): Promise<AlarmDeliveryStatus> {
-  const isCurrent = () => (ownerId ? isAlarmOwner(ownerId) : alarms.length === 0);
-  if (!isCurrent()) return 'stale-owner';
-  return withDeliveryStatus(isCurrent, async (step) => {
-    const notifications = await step(requireNotifications());
-    const enabled = ownerId ? alarms.filter((alarm) => alarm.enabled) : [];
+  if (!ownerId && alarms.length > 0) return 'stale-owner';
+  const signal = alarmSignal(ownerId);
+  return withDeliveryStatus(signal, async () => {
+    const notifications = await requireNotifications();
+    const enabled = alarms.filter((alarm) => alarm.enabled);
     const sounds = new Set(enabled.map(({ sound }) => sound));
-    if (enabled.length > 0) await step(prepareAlarms(notifications, sounds));
+    if (enabled.length > 0) await prepareAlarms(notifications, sounds);
 
     // Scheduled without the permission for notifications too: it may be granted in the phone's
     // settings, without opening the application again before the night.
     const planned = new Set<string>();
     for (const alarm of enabled) {
+      signal.throwIfAborted();
       plannedSounds.set(alarm.id, alarm.sound);
       for (const notification of weeklyNotifications(ownerId ?? '', alarm)) {
-        await step(notifications.schedule(notification));
+        await notifications.schedule(notification);
         planned.add(notification.id);
       }
     }
-    for (const { id } of await step(notifications.scheduled())) {
-      if (isWeeklyAlarm(id) && !planned.has(id)) await step(notifications.cancel(id));
+    for (const { id } of await notifications.scheduled()) {
+      if (isWeeklyAlarm(id) && !planned.has(id)) await notifications.cancel(id);
     }
 
     if (ownerId) {
-      const module = await step(loadNightModule());
       const ids = [...new Set(enabled.map(({ id }) => id))];
-      await step(module?.reconcileWakeAlarmsAsync(ownerId, ids) ?? Promise.resolve());
+      await (await loadNightModule())?.reconcileWakeAlarmsAsync(ownerId, ids);
     }
     if (enabled.length === 0) return 'scheduled';
-    const { granted } = await step(notifications.readPermission());
+    const { granted } = await notifications.readPermission();
     return granted ? checkAlarmDelivery(notifications, sounds) : 'no-permission';
   });
 }
