@@ -3,21 +3,21 @@ import { createLatestTask } from '@/platform/latest-task';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { INITIAL_TONIGHT, type NightAction, type RunningNight, type Tonight } from './tonight';
 
-export type NightDeps = Pick<OwnerScope, 'store' | 'ownerId' | 'isOpen'> & {
-  /** The latest scope. */
+export type NightDeps = Pick<OwnerScope, 'store' | 'ownerId'> & {
+  /** The latest scope, whose signal changes after a failed deletion. */
   scope(): OwnerScope;
   /** Called with each new state. */
   show(tonight: Tonight): void;
 };
 
 /** Holds the state of the night, and runs one action at a time. */
-export function createNightState({ isOpen, show }: NightDeps) {
+export function createNightState({ show }: NightDeps) {
   let tonight = INITIAL_TONIGHT;
   const readings = createLatestTask();
 
   function update(patch: Partial<Tonight>) {
     const next = { ...tonight, ...patch };
-    if (!isOpen() || dequal(tonight, next)) return;
+    if (dequal(tonight, next)) return;
     tonight = next;
     show(next);
   }

@@ -67,16 +67,16 @@ afterEach(async () => {
 
 /** Opens the application. After `close` it can be opened again, as by a new process. */
 async function open() {
-  let isOpen = true;
-  const { result, unmount } = renderHook(() => {
+  let work = new AbortController();
+  const { result, rerender, unmount } = renderHook(() => {
     const { version } = useRecordVersion(ownerId);
     const scope: OwnerScope = {
       store,
       ownerId,
       isDemo: false,
       accountOwnerId: ownerId,
-      signal: new AbortController().signal,
-      isOpen: () => isOpen,
+      signal: work.signal,
+      isOpen: () => !work.signal.aborted,
       ready: true,
       timeZone,
       today: '2026-02-02',
@@ -89,10 +89,17 @@ async function open() {
   });
   await wait(0);
   const close = () => {
-    isOpen = false;
+    work.abort();
     unmount();
   };
-  return { tonight: () => result.current, close };
+  /** The record goes on with a new signal. */
+  const failToDelete = async () => {
+    work.abort();
+    await wait(1);
+    work = new AbortController();
+    rerender();
+  };
+  return { tonight: () => result.current, close, failToDelete };
 }
 
 /** Starts an action and lets half a second pass, whether or not it has ended. */
@@ -455,6 +462,15 @@ test.each([
   if (isCancelled) await press(tonight().cancel);
   await release();
   expect(tonight()).toMatchObject({ night: null, problem: null, saved: { date: '2026-02-02' } });
+});
+
+test('an action that ends while the record could not be deleted leaves the buttons usable', async () => {
+  const { tonight, failToDelete } = await open();
+  await press(tonight().start);
+  await sleepUntil('2026-02-02T05:30');
+  void tonight().finish();
+  await failToDelete();
+  expect(tonight().working).toBeNull();
 });
 
 test('shows no failure when a nap that gives way to the night is finished twice', async () => {
