@@ -69,7 +69,7 @@ test('rings the next morning for an alarm set on the first visit to the sleep sc
   await page.getByRole('button', { name: he.sleep.openPermissions }).last().click();
   await press(page, `${he.permissionsHub.allow}: ${he.permissionsHub.notifications.title}`);
   await press(page, he.common.back);
-  await page.getByText(he.sleep.alarmMayNotRing).waitFor({ state: 'detached' });
+  await page.getByText(he.sleep.alarmNotificationPermission).waitFor({ state: 'detached' });
 
   await press(page, new RegExp(`^${he.sleep.alarmEdit}, `));
   await page.getByLabel(he.sleep.alarmWheelHours).getByText('06').click();

@@ -129,7 +129,6 @@ export const sleep = {
   alarmChannelBlocked: 'ערוץ השעון מושתק במכשיר. פתחו את הגדרות ההתראות של OVRA ואפשרו צליל לשעון.',
   alarmNotificationPermission: 'ההתראות לא אושרו, ולכן השעון לא יצלצל. אפשר לאשר במרכז ההרשאות.',
   alarmNotificationFailed: 'לא הצלחנו לתזמן התראת השכמה במכשיר. בדקו את הגדרות ההתראות ונסו שוב.',
-  alarmMayNotRing: 'ייתכן שלא יצלצל',
   alarmsNotRead: 'השעונים המעוררים לא נטענו.',
   alarmDaysShort: weekdays,
   historyTitle: 'הלילות שלי',

@@ -4,14 +4,13 @@ import { alarmChoices, DEFAULT_SLEEP_ALARM, MAX_ALARMS, type SleepAlarm } from '
 /** An alarm that is being edited. It takes effect when it is committed. */
 export type AlarmDraft = { ownerId: string; isNew: boolean; alarm: SleepAlarm };
 
-/** Turns the alarm on: an edited alarm is meant to ring, and its switch is part of the editor. */
 export function beginAlarmDraft(ownerId: string, alarm: SleepAlarm, isNew = false): AlarmDraft {
-  return { ownerId, isNew, alarm: { ...alarm, enabled: true, weekdays: [...alarm.weekdays] } };
+  return { ownerId, isNew, alarm: { ...alarm, weekdays: [...alarm.weekdays] } };
 }
 
 export function beginNewAlarm(ownerId: string): AlarmDraft {
   const id = `alarm-${Date.now()}-${Math.random().toString(36).slice(2, 7)}`;
-  return beginAlarmDraft(ownerId, { ...DEFAULT_SLEEP_ALARM, id }, true);
+  return beginAlarmDraft(ownerId, { ...DEFAULT_SLEEP_ALARM, id, enabled: true }, true);
 }
 
 /** The saved list with the draft applied, or null if the draft can't be saved. */

@@ -13,7 +13,7 @@ import { resolveAlarmSound } from './alarm-sounds';
 import { parseTimeOfDay } from './alarm-times';
 import type { SleepAlarm } from './sleep-alarms';
 
-export const ALARM_TEST_DELAY_SECONDS = 10;
+const ALARM_TEST_DELAY_SECONDS = 10;
 
 /** Android never changes the sound of an existing channel, so each sound has a channel of its own. */
 export const sleepAlarmChannel = (sound: string) =>

@@ -50,11 +50,9 @@ export const DEFAULT_SLEEP_ALARM: SleepAlarm = sleepAlarm.parse({
   weekdays: EVERY_DAY,
 });
 
-/** Without a stored list, the default alarm, which is off. */
-export async function getSleepAlarms(store: Store, ownerId: string): Promise<SleepAlarm[]> {
-  const saved = await readRecord(store, alarmsOf(ownerId));
-  return saved ?? [{ ...DEFAULT_SLEEP_ALARM, weekdays: [...EVERY_DAY] }];
-}
+/** Without a stored list, `DEFAULT_SLEEP_ALARM` itself, which is off. */
+export const getSleepAlarms = async (store: Store, ownerId: string): Promise<SleepAlarm[]> =>
+  (await readRecord(store, alarmsOf(ownerId))) ?? [DEFAULT_SLEEP_ALARM];
 
 export async function saveSleepAlarms(
   store: Store,

@@ -12,6 +12,7 @@ import type { Alarms } from './use-alarms';
 
 type AlarmEditorProps = { draft: AlarmDraft; control: Alarms };
 
+/** A change of time or days also turns the alarm on, since it is meant to ring then. */
 export function AlarmEditor({ draft, control }: AlarmEditorProps) {
   const { tonight } = useApp();
   const { sleep, uxRefresh } = he;
@@ -23,12 +24,15 @@ export function AlarmEditor({ draft, control }: AlarmEditorProps) {
       <EditorSection title={sleep.alarmAt} hint={uxRefresh.alarmTimeHint}>
         <AlarmTimeWheel
           wakeTime={alarm.wakeTime}
-          onChange={(wakeTime) => editing.patch({ wakeTime })}
+          onChange={(wakeTime) => editing.patch({ wakeTime, enabled: true })}
           hourLabel={sleep.alarmWheelHours}
           minuteLabel={sleep.alarmWheelMinutes}
         />
       </EditorSection>
-      <AlarmDays weekdays={alarm.weekdays} onChange={(weekdays) => editing.patch({ weekdays })} />
+      <AlarmDays
+        weekdays={alarm.weekdays}
+        onChange={(weekdays) => editing.patch({ weekdays, enabled: true })}
+      />
       <AlarmSoundChoice
         chosen={alarm.sound}
         onChange={(sound) => editing.patch({ sound })}

@@ -3,18 +3,10 @@ import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { EVERY_DAY } from '@/store/days';
 import { Badge, Row, Stack, space, Toggle, Txt, useTheme } from '@/ui';
-import type { AlarmDeliveryStatus } from '../alarm-delivery';
 import { type AlarmDraft, alarmDaysMatch } from '../alarm-draft';
 import { alarmSoundLabel } from '../alarm-sounds';
 import type { SleepAlarm } from '../sleep-alarms';
 import type { Alarms } from './use-alarms';
-
-const MAY_NOT_RING: readonly (AlarmDeliveryStatus | null)[] = [
-  'no-permission',
-  'channel-blocked',
-  'volume-muted',
-  'failed',
-];
 
 type AlarmHeaderProps = { alarm: SleepAlarm; draft: AlarmDraft | null; control: Alarms };
 
@@ -34,7 +26,7 @@ function badgeOf({ enabled }: SleepAlarm, draft: AlarmDraft | null): string {
 export function AlarmHeader({ alarm, draft, control }: AlarmHeaderProps) {
   const { sleep } = he;
   const { leading } = useTheme();
-  const { list, editing, delivery } = control;
+  const { list, editing } = control;
   const { enabled, wakeTime } = alarm;
   const days = daysText(alarm);
   return (
@@ -49,14 +41,7 @@ export function AlarmHeader({ alarm, draft, control }: AlarmHeaderProps) {
           >
             {ltr(wakeTime)}
           </Txt>
-          <Stack gap={2} style={{ alignItems: 'flex-start' }}>
-            <Badge tone={enabled || draft ? 'info' : 'neutral'} label={badgeOf(alarm, draft)} />
-            {enabled && !draft && MAY_NOT_RING.includes(delivery.status) ? (
-              <Txt variant="bodySm" weight="bold" tone="danger">
-                {sleep.alarmMayNotRing}
-              </Txt>
-            ) : null}
-          </Stack>
+          <Badge tone={enabled || draft ? 'info' : 'neutral'} label={badgeOf(alarm, draft)} />
         </Row>
         <View style={{ height: leading('mega'), justifyContent: 'center' }}>
           <Toggle

@@ -93,13 +93,13 @@ test.each([
 test('warns that an alarm may not ring, until the permission is granted', async () => {
   window.pretendPhone?.permissions.set('notifications', 'blocked');
   await open(alarm('work'));
-  expect(await screen.findByText(sleep.alarmMayNotRing)).toBeTruthy();
+  expect(await screen.findByText(sleep.alarmNotificationPermission)).toBeTruthy();
   await press(sleep.openPermissions);
   expect(router.push).toHaveBeenCalledWith(permissionPage('notifications'));
 
   window.pretendPhone?.permissions.set('notifications', 'granted');
   comeBack();
-  await waitFor(() => expect(screen.queryByText(sleep.alarmMayNotRing)).toBeNull());
+  await waitFor(() => expect(screen.queryByText(sleep.alarmNotificationPermission)).toBeNull());
   expect(planned()).toHaveLength(7);
 });
 
@@ -117,17 +117,35 @@ test('keeps the stored alarm until its draft is saved', async () => {
   expect(await saved()).toMatchObject([{ wakeTime: '07:30', weekdays: [6], enabled: true }]);
 });
 
+const turnOff = () => switchOf('06:30').then(fireEvent.click);
 test.each([
-  { when: 'is changed', enabled: true },
-  { when: 'is changed and turned off again', enabled: false },
-])('an alarm that $when is saved with enabled: $enabled', async ({ enabled }) => {
+  { when: 'gets other days', change: () => press(uxRefresh.alarmWeekend), isOn: true },
+  { when: 'gets another sound', change: () => press(sleep.alarmSoundQivSpark), isOn: false },
+  {
+    when: 'gets other days and is turned off again',
+    change: () => press(uxRefresh.alarmWeekend).then(turnOff),
+    isOn: false,
+  },
+])('an alarm that is off and $when is on: $isOn', async ({ change, isOn }) => {
   await open(alarm('work', { enabled: false }));
   await press(editButton);
-  await press(uxRefresh.alarmWeekend);
-  if (!enabled) fireEvent.click(await switchOf('06:30'));
+  await change();
+  expect((await switchOf('06:30')).getAttribute('aria-checked')).toBe(String(isOn));
   await press(uxRefresh.alarmSave);
   await screen.findByText(uxRefresh.alarmSaved);
-  expect(await saved()).toMatchObject([{ weekdays: [5, 6], enabled }]);
+  expect(await saved()).toMatchObject([{ enabled: isOn }]);
+});
+
+test('the first alarm is on when it is saved as it was offered', async () => {
+  await open();
+  await press(`${sleep.alarmEdit}, 07:00`);
+  await press(uxRefresh.alarmSave);
+  await screen.findByText(uxRefresh.alarmSaved);
+  expect(await saved()).toMatchObject([{ wakeTime: '07:00', enabled: true }]);
+
+  fireEvent.click(await switchOf('07:00'));
+  await press(`${sleep.alarmEdit}, 07:00`);
+  expect((await switchOf('07:00')).getAttribute('aria-checked')).toBe('false');
 });
 
 test('closing a new alarm without saving discards it and stops its preview', async () => {
@@ -146,14 +164,21 @@ test('closing a new alarm without saving discards it and stops its preview', asy
   expect(await saved()).toHaveLength(1);
 });
 
-test('the message about a test ring disappears after ten seconds', async () => {
-  vi.useFakeTimers({ shouldAdvanceTime: true });
+test('shows the result of a test until the screen is left, beside the notice for all alarms', async () => {
   await open(alarm('work', { sound: 'bell' }));
   await press(`${sleep.alarmTest}, 06:30`);
   expect(await screen.findByText(sleep.alarmTestScheduled)).toBeTruthy();
   expect(planned()?.filter((id) => id.startsWith('test-'))).toHaveLength(1);
-  await act(() => vi.advanceTimersByTimeAsync(10_000));
-  expect(screen.queryByText(sleep.alarmTestScheduled)).toBeNull();
+
+  window.pretendPhone?.permissions.set('notifications', 'blocked');
+  await press(`${sleep.alarmTest}, 06:30`);
+  await waitFor(() =>
+    expect(screen.getAllByText(sleep.alarmNotificationPermission)).toHaveLength(2),
+  );
+  act(comeBack);
+  await waitFor(() =>
+    expect(screen.getAllByText(sleep.alarmNotificationPermission)).toHaveLength(1),
+  );
 });
 
 test('deletes an alarm after a second press, and allows no more than eight', async () => {

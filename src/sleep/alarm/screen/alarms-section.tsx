@@ -14,7 +14,7 @@ type AlarmsSectionProps = {
 export function AlarmsSection({ sound }: AlarmsSectionProps) {
   const { common, sleep, uxRefresh } = he;
   const control = useAlarms(sound);
-  const { list, editing, testing, delivery } = control;
+  const { list, editing, delivery } = control;
   const { alarms, trouble } = list;
   const { draft } = editing;
   const shown = [...(alarms ?? []), ...(draft?.isNew ? [draft.alarm] : [])];
@@ -57,9 +57,7 @@ export function AlarmsSection({ sound }: AlarmsSectionProps) {
           onAction={() => delivery.plan(alarms ?? [])}
         />
       ) : null}
-      {delivery.status === testing.result?.status ? null : (
-        <DeliveryNotice status={delivery.status} />
-      )}
+      <DeliveryNotice status={delivery.status} />
     </Stack>
   );
 }

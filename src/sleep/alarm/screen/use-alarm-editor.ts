@@ -3,7 +3,7 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { type AlarmDraft, beginAlarmDraft, beginNewAlarm, commitAlarmDraft } from '../alarm-draft';
-import type { SleepAlarm } from '../sleep-alarms';
+import { DEFAULT_SLEEP_ALARM, type SleepAlarm } from '../sleep-alarms';
 import type { AlarmList } from './use-alarm-list';
 
 /** Edits one alarm at a time, as a draft that takes effect when it is saved. */
@@ -35,7 +35,11 @@ export function useAlarmEditor(
   return {
     draft,
     add: () => changeDraft(beginNewAlarm(ownerId)),
-    edit: (alarm: SleepAlarm) => changeDraft(beginAlarmDraft(ownerId, alarm)),
+    edit(alarm: SleepAlarm) {
+      // Nothing is saved yet, and the time of the first alarm may already be the right one.
+      const isFirst = alarm === DEFAULT_SLEEP_ALARM;
+      changeDraft(beginAlarmDraft(ownerId, isFirst ? { ...alarm, enabled: true } : alarm));
+    },
     patch(patch: Partial<SleepAlarm>) {
       setOpen((open) => open && { ...open, alarm: { ...open.alarm, ...patch } });
     },

@@ -1,9 +1,7 @@
-import { useEffect, useEffectEvent } from 'react';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useLatest } from '@/screen/use-latest';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
-import { ALARM_TEST_DELAY_SECONDS } from '../alarm-notification';
 import { scheduleSleepAlarmTest } from '../alarm-occurrence';
 import { isAlarmOwner } from '../alarm-owner';
 import { testSavedSleepAlarm } from '../alarm-test';
@@ -18,7 +16,7 @@ export function useAlarmTest(
 ) {
   const { ownerId } = useApp().session;
   const latest = useLatest(alarms ?? []);
-  const { run, running, result, forget } = useAction(async (alarmId: string) => {
+  const { run, running, result } = useAction(async (alarmId: string) => {
     const status = await testSavedSleepAlarm({
       alarmId,
       ownerId,
@@ -31,14 +29,6 @@ export function useAlarmTest(
     void plan(latest());
     return { alarmId, status, focusCount };
   });
-
-  // Hides "rings in ten seconds" after ten seconds.
-  const end = useEffectEvent(forget);
-  useEffect(() => {
-    if (result?.status !== 'scheduled') return;
-    const timer = setTimeout(end, ALARM_TEST_DELAY_SECONDS * 1000);
-    return () => clearTimeout(timer);
-  }, [result]);
 
   return {
     run,
