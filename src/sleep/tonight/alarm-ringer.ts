@@ -1,7 +1,6 @@
 import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
 import { oneAtATime } from '@/platform/in-turn';
-import { createLatestTask } from '@/platform/latest-task';
 import { logFailure } from '@/platform/log-failure';
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-ids';
 import type { Store } from '@/store/types';
@@ -38,7 +37,6 @@ const EARLY_TIMER_MS = 50;
  */
 export function createAlarmRinger(store: Store) {
   const inTurn = oneAtATime();
-  const watches = createLatestTask();
   let playback: AlarmPlayback | null = null;
   /** The start of the night whose alarm was turned off. */
   let dismissedNight = 0;
@@ -153,9 +151,9 @@ export function createAlarmRinger(store: Store) {
       void keepScriptAwakeFrom((snoozed ? Date.now() : planned?.earliestT) ?? null);
       if (!planned) return () => undefined;
       const boundsNow = () => tonightWindow(night) ?? planned;
-      const signal = watches.start();
+      const watch = new AbortController();
       const ringFor = (note: WakeNote) =>
-        ring(night, signal, {
+        ring(night, watch.signal, {
           isEarly: Date.now() < boundsNow().latestT,
           onRing: () => onRing(note),
         });
@@ -201,7 +199,7 @@ export function createAlarmRinger(store: Store) {
         if (state === 'active') check();
       });
       return () => {
-        watches.cancel();
+        watch.abort();
         checker.cancel();
         clearInterval(checking);
         clearTimeout(lastCheck);
