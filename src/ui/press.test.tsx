@@ -62,9 +62,9 @@ test.each([
   expect(choose).toHaveBeenCalledOnce();
 });
 
-test('holding Enter presses once', async () => {
+test.each([false, true])('holding Enter presses once, with `repeats` %s', async (repeats) => {
   const add = vi.fn();
-  render(<Pressable role="button" onPress={add} />);
+  render(<Pressable role="button" repeats={repeats} onPress={add} />);
   await userEvent.tab();
   await userEvent.keyboard('{Enter>5/}');
   expect(add).toHaveBeenCalledOnce();
