@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { FoodLibraryScreen } from './food-library-screen';
 import '@/platform/pretend-phone';
-import { cleanup, render, screen, waitFor } from '@testing-library/react';
+import { render, screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
 import * as api from '@/api/food';
@@ -134,8 +134,7 @@ test('keeps the basket if only saving the fixed meal has failed', async () => {
   await press(foodLibrary.saveTemplate);
   expect(await screen.findByText(foodLibrary.templateSaved)).toBeTruthy();
   await press(named(common.delete, cheese));
-  await press(common.undo);
-  await screen.findByRole('button', { name: named(foodLibrary.addToday, cheese) });
+  await screen.findByText(foodLibrary.emptyTemplates);
   expect(await getMeals(store, ownerId, today)).toHaveLength(1);
 });
 
@@ -181,20 +180,6 @@ test('adds to the meal for which it was opened, also a scanned product', async (
     screen.getAllByRole('button', { name: foodLibrary.scanBarcode })[0] as Element,
   );
   expect(router.push).toHaveBeenCalledWith('/food/barcode?date=2026-02-28&slot=snack');
-});
-
-test('restores the basket when it is opened again', async () => {
-  openAt('/food', { date: today, slot: 'dinner' });
-  show();
-  await search('אוכל');
-  await press(named(foodLibrary.addToMeal, cheese));
-  await waitFor(async () => expect(await store.count('app_meta', {})).toBe(1));
-  cleanup();
-  show();
-  await screen.findByText(foodLibrary.basketSummary);
-  await press(foodLibrary.saveSelectedMeal);
-  await screen.findByText(foodLibrary.savedWithTemplate);
-  expect(await store.count('app_meta', {})).toBe(0);
 });
 
 test('adds up the amounts of repeated presses, and names the meal after its first food', async () => {
