@@ -28,15 +28,16 @@ export function useLogDrink() {
       { date, container = 0, beverageType }: Drink,
       announcement: string,
     ): Promise<string | null> {
+      const drink = {
+        ownerId: session.ownerId,
+        date,
+        container: settings.containers[container] ?? DEFAULT_CONTAINERS[0],
+        beverageType,
+        timezone: timeZone,
+      };
       setFailed(false);
       try {
-        const { id } = await addBeverage(store, {
-          ownerId: session.ownerId,
-          date,
-          container: settings.containers[container] ?? DEFAULT_CONTAINERS[0],
-          beverageType,
-          timezone: timeZone,
-        });
+        const { id } = await addBeverage(store, drink);
         haptics.success();
         system.announce(announcement);
         return id;
