@@ -32,7 +32,7 @@ export function Pressable({ onPress, onKeyDown, repeats = false, ...rest }: Pres
         onKeyDown?.(event);
       }}
       onPress={(event) => {
-        // Called for every press, since it keeps the time of the last one.
+        // Asked for every press, since it keeps the last one.
         const isRepeated = isDoubleTap(event);
         if (repeats || !isRepeated) onPress?.(event);
       }}
