@@ -31,7 +31,7 @@ export async function buildProgressDays(
     getRangeScores(store, ownerId, rangeDays(first, today), {
       profile,
       stepsTarget: resolveStepsTarget(goals).value,
-      workoutId: plannedWorkoutOf(ownerId, today, profile),
+      workoutId: plannedWorkoutOf(ownerId, today),
       timeZone: timezone,
       now,
       steps: reading,
