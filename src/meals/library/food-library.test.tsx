@@ -13,6 +13,7 @@ import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
 import { openAt, router } from '@/testing/router';
 import { stores, type TestStore } from '@/testing/stores';
+import { recordFoodUsage } from '../food-usage';
 
 vi.mock('@/api/food');
 
@@ -199,6 +200,30 @@ test('adds up the amounts of repeated presses, and names the meal after its firs
   expect(await getMeals(store, ownerId, today)).toMatchObject([
     { meal: { title: 'בוקר' }, items: [{ amount: 200 }, { amount: 100 }] },
   ]);
+});
+
+test('keeps the foods used last in their places when they are added again', async () => {
+  for (const [food, time] of [
+    [cheese, '08:00'],
+    [oil, '09:00'],
+  ] as const) {
+    vi.setSystemTime(`${today}T${time}`);
+    await recordFoodUsage(store, ownerId, food, 10);
+  }
+  vi.setSystemTime(`${today}T10:00`);
+  show();
+  const places = [oil, cheese].map((food) => named(foodLibrary.addToday, food));
+  const shown = () =>
+    screen
+      .getAllByRole('button', { name: new RegExp(`^${foodLibrary.addToday}`) })
+      .map((button) => button.getAttribute('aria-label'));
+  await waitFor(() => expect(shown()).toEqual(places));
+  await press(named(foodLibrary.addToday, cheese));
+  await screen.findByText(foodLibrary.addedToday);
+  // Counted by the reading that also gives the foods in their new order.
+  await press(named(foodLibrary.addFavorite, cheese));
+  await screen.findByRole('tab', { name: `${foodLibrary.favorites} (1)` });
+  expect(shown()).toEqual(places);
 });
 
 test('adds to today if the route has a day but no slot', async () => {
