@@ -59,7 +59,7 @@ export async function readDueDoses(store: Store, ownerId: string) {
   async function stateOf(dose: Dose, date: DateKey): Promise<'due' | 'settled' | 'unplanned'> {
     const planned = await plannedOn(dose, date);
     if (!planned) return 'unplanned';
-    if (isSettled(planned.log)) return isMeantForNightBefore(planned) ? 'due' : 'settled';
+    if (isSettled(planned.log) && !isMeantForNightBefore(planned)) return 'settled';
     const next = await plannedOn(dose, addDays(date, 1));
     return next && isMeantForNightBefore(next) ? 'settled' : 'due';
   }

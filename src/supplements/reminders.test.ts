@@ -150,16 +150,20 @@ test('an evening dose that is logged after midnight rings again, and is no longe
   await plan();
   await until(at('2026-02-01T08:00'));
   await press('sleeping', 'taken');
-  await until(at('2026-02-02T00:10'));
-  expect(shown()).toEqual(['sleeping']);
-  await log('sleeping', '2026-02-02', '23:30', 'taken');
-  await plan();
-  expect(shown()).toEqual([]);
-  expect(upcoming(2)).toEqual(['2026-02-02 08:00 sleeping', '2026-02-02 23:30 sleeping']);
-  await until(at('2026-02-02T23:30'));
+  for (const day of ['2026-02-02', '2026-02-03']) {
+    await until(at(`${day}T00:10`));
+    expect(shown()).toEqual(['sleeping']);
+    await log('sleeping', day, '23:30', 'taken');
+    await plan();
+    expect(shown()).toEqual([]);
+    expect(upcoming(2)).toEqual([`${day} 08:00 sleeping`, `${day} 23:30 sleeping`]);
+    await until(at(`${day}T08:00`));
+    await press('sleeping', 'taken');
+  }
+  await until(at('2026-02-03T23:30'));
   await press('sleeping', 'taken');
   await plan();
-  expect(upcoming(2)).toEqual(['2026-02-03 08:00 sleeping', '2026-02-03 23:30 sleeping']);
+  expect(upcoming(2)).toEqual(['2026-02-04 08:00 sleeping', '2026-02-04 23:30 sleeping']);
 });
 
 // The screen allows twelve medicines with three times each.
