@@ -135,7 +135,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     reloadProfile,
     stepsTarget: target.value,
     stepsTargetIsPersonal: target.personal,
-    plannedWorkoutId: isDemo ? DEMO_TODAY_WORKOUT_ID : plannedWorkoutOf(ownerId, today, profile),
+    plannedWorkoutId: isDemo ? DEMO_TODAY_WORKOUT_ID : plannedWorkoutOf(ownerId, today),
   };
   return <AppContext value={value}>{children}</AppContext>;
 }

@@ -13,7 +13,3 @@ export const mayLimitFluids = (person: Person) => hasAnyFlag(person, FLUIDS);
 /** Conditions in which rapid weight gain is a sign of danger, not a natural change. */
 export const isRapidGainSerious = (person: Person) =>
   mayLimitFluids(person) || hasAnyFlag(person, ['pregnancy']);
-
-/** Conditions in which physical effort needs medical advice. */
-export const mayLimitEffort = (person: Person) =>
-  hasAnyFlag(person, ['pregnancy', 'clinicianInstruction', ...FLUIDS]);
