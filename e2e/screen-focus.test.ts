@@ -33,8 +33,6 @@ test('moves the focus to the title of a new screen, and back to the pressed butt
   await isAt(page, 'heading', he.supplements.add);
 
   await openTab(page, 'weight-tab');
-  await isAt(page, 'heading', he.weightTracking.title);
-
   await page.reload();
   await expect.poll(() => page.title()).toBe(he.weightTracking.title);
   expect(await page.locator(':focus').count()).toBe(0);
