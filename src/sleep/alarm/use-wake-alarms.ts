@@ -25,7 +25,6 @@
 import { useEffect } from 'react';
 import { appState } from '@/platform/app-state';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
-import { createLatestTask } from '@/platform/latest-task';
 import { logFailure } from '@/platform/log-failure';
 import { notifications } from '@/platform/notifications';
 import type { OwnerScope } from '@/screen/owner-scope';
@@ -36,13 +35,12 @@ import { restoreSleepAlarmNotifications } from './alarm-schedule';
  * Keeps the owner's alarms planned and handles the buttons of their notifications. Each return to the
  * application plans them again: the phone's clock, its time zone or a permission may have changed.
  */
-export function useWakeAlarms({ store, ownerId, isDemo, ready }: OwnerScope) {
+export function useWakeAlarms({ store, ownerId, isDemo, signal, ready }: OwnerScope) {
   const hasAlarms = ready && !isDemo;
   useEffect(() => {
     if (!hasAlarms) return;
-    const planning = createLatestTask();
     const stopPlanning = nowAndOnReturn(() => {
-      restoreSleepAlarmNotifications(store, ownerId, planning.start()).catch(
+      restoreSleepAlarmNotifications(store, ownerId, signal).catch(
         logFailure('planning the stored alarms'),
       );
     });
@@ -53,9 +51,8 @@ export function useWakeAlarms({ store, ownerId, isDemo, ready }: OwnerScope) {
       );
     });
     return () => {
-      planning.cancel();
       stopPlanning();
       stopListening();
     };
-  }, [hasAlarms, store, ownerId]);
+  }, [hasAlarms, store, ownerId, signal]);
 }
