@@ -6,7 +6,7 @@ export const chairCore: readonly WorkoutContent[] = [
     id: 'chair-core-anchor',
     name: 'עוגן למרכז הגוף',
     category: 'chair',
-    summary: 'לומדים לאסוף את הבטן בעדינות, ולשמור עליה יציבה גם כשהגוף מתארך והידיים זזות.',
+    summary: 'לומדים לאסוף את הבטן בעדינות, ולשמור על מרכז יציב גם כשהגוף מתארך והידיים נעות.',
     equipment: ['stableChair'],
     level: 'beginner',
     intensity: 'light',
@@ -32,7 +32,7 @@ export const chairCore: readonly WorkoutContent[] = [
       {
         title: 'התארכות והחזקה',
         instruction:
-          'התארכו שוב, הפעם מעט יותר, והישארו גבוהים לשתי ספירות בלי לעצור את הנשימה. הרפו לאט. חפשו גובה, לא מאמץ.',
+          'התארכו כלפי מעלה והישארו גבוהים לשתי ספירות, בלי לעצור את הנשימה. הרפו לאט. חפשו גובה, לא מאמץ.',
         reps: 8,
         cues: ['הכתפיים לא עולות לאוזניים', 'הגב התחתון לא מתקשת'],
       },
@@ -51,7 +51,8 @@ export const chairCore: readonly WorkoutContent[] = [
     id: 'chair-spine-rotation',
     name: 'סיבובים לעמוד השדרה',
     category: 'chair',
-    summary: 'סיבובים איטיים ומדודים שמשחררים את הגב ואת הצוואר, ומקלים עליכם להביט לצדדים.',
+    summary:
+      'סיבובים איטיים ומדודים שמשחררים את הגב ואת הצוואר, ומקלים עליכם להביט לצדדים בהליכה ובנהיגה.',
     equipment: ['stableChair'],
     level: 'easy',
     intensity: 'light',
@@ -63,7 +64,7 @@ export const chairCore: readonly WorkoutContent[] = [
       {
         title: 'התארכות עם הנשימה',
         instruction:
-          'שאפו, פתחו מעט את הידיים והתארכו מעצם הזנב ועד קודקוד הראש. נשפו והורידו את הידיים, והישארו זקופים כמו קודם.',
+          'שאפו, פתחו מעט את הידיים והתארכו מעצם הזנב ועד קודקוד הראש. נשפו, הורידו את הידיים והישארו זקופים.',
         seconds: 30,
         cues: ['הסנטר מעט אסוף', 'המשקל שווה בין שני הצדדים'],
       },
@@ -86,7 +87,7 @@ export const chairCore: readonly WorkoutContent[] = [
       {
         title: 'סיבוב רחב יותר',
         instruction:
-          'חזרו לסיבוב של החזה, ולכו הפעם מעט רחוק יותר, כל עוד זה נעים. הראש מצטרף אחרון. חזרו לאט למרכז והחליפו צד.',
+          'סובבו את החזה מעט רחוק יותר, כל עוד זה נעים, ותנו לראש לפנות אחרון. חזרו לאט למרכז והחליפו צד.',
         reps: 5,
         perSide: true,
         cues: ['מתארכים בכל חזרה למרכז', 'המרפקים נעים עם החזה'],
@@ -99,7 +100,7 @@ export const chairCore: readonly WorkoutContent[] = [
     id: 'chair-side-support',
     name: 'צדי גוף חזקים',
     category: 'chair',
-    summary: 'הטיות לצד וחזרה בשליטה, לחיזוק השרירים ששומרים עליכם זקופים לאורך כל היום.',
+    summary: 'הטיות לצד וחזרה בשליטה, לחיזוק השרירים שבצדי הגוף, אלה ששומרים עליכם זקופים כל היום.',
     equipment: ['stableChair'],
     level: 'easy',
     intensity: 'light',
@@ -126,7 +127,7 @@ export const chairCore: readonly WorkoutContent[] = [
       {
         title: 'הטיה ארוכה',
         instruction:
-          'האריכו הפעם את היד מעל הראש, והטו את הגוף מעט רחוק יותר. הישארו שם נשימה אחת, וחזרו לאט דרך המרכז אל הצד השני.',
+          'הרימו יד אחת עד מעל הראש, והטו את הגוף לצד הנגדי. הישארו שם נשימה אחת, וחזרו לאט דרך המרכז אל הצד השני.',
         reps: 6,
         perSide: true,
         cues: ['הצוואר ממשיך את קו הגב', 'נושמים אל הצד הארוך'],
@@ -147,7 +148,8 @@ export const chairCore: readonly WorkoutContent[] = [
     id: 'chair-core-arm-stability',
     name: 'גו יציב, ידיים חופשיות',
     category: 'chair',
-    summary: 'הידיים נעות לכל הכיוונים והגוף נשאר רגוע במקומו: כך בונים יציבות ליום־יום.',
+    summary:
+      'הידיים נעות לכל הכיוונים והגוף נשאר רגוע במקומו: כך בונים יציבות לכל הרמה והושטה ביום־יום.',
     equipment: ['stableChair'],
     level: 'beginner',
     intensity: 'light',
@@ -200,7 +202,7 @@ export const chairCore: readonly WorkoutContent[] = [
     id: 'chair-core-knee-drive',
     name: 'ברכיים למעלה, בטן פעילה',
     category: 'chair',
-    summary: 'אימון ישיבה ערני שמפעיל את הבטן ואת קדמת הירכיים, ומשאיר בסוף זמן לנשום.',
+    summary: 'אימון ישיבה ערני שמפעיל את הבטן ואת קדמת הירכיים, ומשאיר בסוף זמן להסדיר את הנשימה.',
     equipment: ['stableChair'],
     level: 'moderate',
     intensity: 'light',
@@ -235,7 +237,7 @@ export const chairCore: readonly WorkoutContent[] = [
       {
         title: 'ברך איטית',
         instruction:
-          'הרימו שוב ברך, הפעם נמוך ובשלוש ספירות, והורידו אותה באותו קצב. הרגישו את הבטן מתחילה לעבוד רגע לפני הרגל.',
+          'הרימו ברך אחת נמוך ולאט, שלוש ספירות למעלה ושלוש למטה. הרגישו את הבטן מתחילה לעבוד רגע לפני הרגל, והחליפו רגל.',
         reps: 6,
         perSide: true,
         cues: ['הידיים מחזיקות קלות במושב', 'הכתפיים רגועות'],

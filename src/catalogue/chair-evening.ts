@@ -6,7 +6,7 @@ export const chairEvening: readonly WorkoutContent[] = [
     id: 'chair-evening-breath',
     name: 'נשימות לפני השינה',
     category: 'chair',
-    summary: 'ארבע דקות של נשימה איטית ותנועה קטנה בכיסא, כדי לסגור את היום בשקט ובנחת.',
+    summary: 'ארבע דקות של נשימה איטית ותנועות קטנות בכיסא, כדי לסגור את היום ולהתקרב אל השינה.',
     equipment: ['stableChair'],
     level: 'beginner',
     intensity: 'light',
@@ -25,7 +25,7 @@ export const chairEvening: readonly WorkoutContent[] = [
       {
         title: 'ידיים כמו כנפיים',
         instruction:
-          'הרימו את הידיים לצדדים עם השאיפה, נמוך וברכות, כמו ציפור שלא ממהרת. הורידו אותן עם הנשיפה, עד הירכיים.',
+          'הרימו את הידיים לצדדים עם השאיפה, נמוך וברכות. הורידו אותן עם הנשיפה, עד שהן נוגעות בירכיים.',
         reps: 8,
         cues: ['התנועה והנשימה מסתיימות יחד', 'האצבעות רפויות'],
       },
@@ -51,7 +51,7 @@ export const chairEvening: readonly WorkoutContent[] = [
     id: 'chair-evening-neck',
     name: 'צוואר נינוח לערב',
     category: 'chair',
-    summary: 'מניחים את היום מהכתפיים ומהצוואר: הנהון, הטיה וגלגול, לאט מאוד ובלי מאמץ.',
+    summary: 'מניחים את היום מהכתפיים ומהצוואר, עם הנהון, הטיה וגלגול איטיים ונשימות ארוכות.',
     equipment: ['stableChair'],
     level: 'beginner',
     intensity: 'light',
@@ -62,8 +62,7 @@ export const chairEvening: readonly WorkoutContent[] = [
     steps: [
       {
         title: 'נשימה ראשונה',
-        instruction:
-          'שאפו ופתחו מעט את הידיים, ואז נשפו באנחה ארוכה ותנו להן לרדת. בכל נשיפה הכתפיים יורדות עוד קצת.',
+        instruction: 'שאפו ופתחו מעט את הידיים. נשפו באנחה ארוכה, ותנו לידיים ולכתפיים לרדת.',
         seconds: 30,
         cues: ['הלסת והלשון רפויות'],
       },
@@ -104,7 +103,7 @@ export const chairEvening: readonly WorkoutContent[] = [
     id: 'chair-evening-spine',
     name: 'גב שנרגע לקראת הלילה',
     category: 'chair',
-    summary: 'סיבוב קטן, הטיה רכה והתארכות עם הנשימה, לגב שהחזיק אתכם לאורך כל היום.',
+    summary: 'סיבוב קטן, הטיה רכה והתארכות עם הנשימה, לגב שהחזיק אתכם זקופים לאורך כל היום.',
     equipment: ['stableChair'],
     level: 'easy',
     intensity: 'light',
@@ -156,7 +155,7 @@ export const chairEvening: readonly WorkoutContent[] = [
     id: 'chair-evening-legs',
     name: 'רגליים קלות לפני השינה',
     category: 'chair',
-    summary: 'משחררים את הרגליים לפני השינה בתנועות נמוכות ואיטיות, בלי מאמץ ובלי למהר.',
+    summary: 'מתיחות וצעדים קטנים בישיבה, שמשחררים את הרגליים לפני השינה, בלי מאמץ ובלי למהר.',
     equipment: ['stableChair'],
     level: 'easy',
     intensity: 'light',
@@ -183,14 +182,14 @@ export const chairEvening: readonly WorkoutContent[] = [
       {
         title: 'הליכה חלומית',
         instruction:
-          'הרימו רגל אחר רגל, נמוך ולאט, כמו בהליכה על חול רך בשעת ערב. ככל שהזמן עובר, הקטינו את הצעדים.',
+          'הרימו רגל אחר רגל, נמוך ולאט, כמו בהליכה על חול רך. עם הזמן הקטינו את הצעדים, עד שכמעט אין תנועה.',
         seconds: 60,
         cues: ['כף הרגל נוחתת בשקט', 'הידיים נחות על הירכיים'],
       },
       {
         title: 'מנוחה',
         instruction:
-          'הניחו את שתי כפות הרגליים על הרצפה, ותנו להן להיות כבדות. פתחו מעט את הידיים בשאיפה, ושחררו הכול בנשיפה.',
+          'הניחו את שתי כפות הרגליים על הרצפה, ותנו להן להיות כבדות. פתחו מעט את הידיים בשאיפה, והרפו בנשיפה.',
         seconds: 40,
         cues: ['אין עוד מה לעשות'],
       },
@@ -202,7 +201,7 @@ export const chairEvening: readonly WorkoutContent[] = [
     id: 'chair-evening-arms',
     name: 'זרועות רפויות לערב',
     category: 'chair',
-    summary: 'כפיפה, דחיפה והרמה קלות בקצב של ערב, לידיים שעבדו, הקלידו ונשאו כל היום.',
+    summary: 'כפיפה, דחיפה והרמה קלות בקצב של ערב, לידיים שעבדו, הקלידו ונשאו דברים כל היום.',
     equipment: ['stableChair'],
     level: 'beginner',
     intensity: 'light',
@@ -235,14 +234,14 @@ export const chairEvening: readonly WorkoutContent[] = [
       {
         title: 'יד אחר יד',
         instruction:
-          'הרימו יד אחת מעט לצד, הניחו אותה בחזרה על הירך ועברו לשנייה. הרמה של יד אחת היא חזרה אחת.',
+          'הרימו יד אחת מעט לצד, הניחו אותה בחזרה על הירך ועברו לשנייה. ספרו כל הרמה, מימין או משמאל, כחזרה אחת.',
         reps: 10,
         cues: ['אין צורך להרים גבוה', 'הצוואר נשאר רפוי'],
       },
       {
         title: 'ידיים כבדות',
         instruction:
-          'פתחו מעט את הידיים עם השאיפה, ותנו למשקל שלהן להוריד אותן עם הנשיפה. בנשימה האחרונה השאירו אותן לנוח.',
+          'שאפו ופתחו מעט את הידיים, נשפו ותנו למשקל שלהן להוריד אותן. בנשימה האחרונה השאירו אותן על הירכיים.',
         seconds: 30,
         cues: ['הכתפיים נמסות למטה'],
       },
