@@ -344,6 +344,22 @@ describe('settings', () => {
   });
 });
 
+test('stops work for a record while it is deleted, and resumes it if that fails', async () => {
+  await createProfile('dana');
+  const { app, readyFor } = open(as('dana'));
+  await readyFor('dana');
+  const estimate = () =>
+    app().ai.estimateFoodByName({ ownerId: 'dana', query: 'תפוח', locale: 'he' });
+  const end = await act(async () => app().beginDeletion());
+  await expect(estimate()).rejects.toThrow('Cancelled');
+  await expect(app().updateSettings({ theme: 'dark' })).rejects.toThrow('Account transition');
+
+  act(() => end(false));
+  await expect(estimate()).rejects.toThrow('ai.error.consentRequired');
+  await act(() => app().updateSettings({ theme: 'dark' }));
+  expect(app().settings.theme).toBe('dark');
+});
+
 describe('automatic step import', () => {
   const samples = () =>
     store.all('health_sample', { where: { ownerId: 'dana' }, orderBy: { column: 'startAt' } });

@@ -11,6 +11,7 @@ import { useQuickActions } from '@/quick-actions/use-quick-actions';
 import { useIsFirstScreenShown } from '@/screen/first-screen';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { AppContext, type AppContextValue } from '@/screen/use-app';
+import { useLatest } from '@/screen/use-latest';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { useWakeAlarms } from '@/sleep/alarm/use-wake-alarms';
 import { useRecordingPruning } from '@/sleep/sound/use-recording-pruning';
@@ -63,11 +64,18 @@ export function OwnerProvider(props: OwnerProviderProps) {
 
   const updateSettings = useCallback(
     (patch: Partial<AppSettings>) =>
-      change((known) => settingsWithOwnerPatch(known, patch, ownerId), isOpen),
-    [change, ownerId, isOpen],
+      change(
+        (known) => settingsWithOwnerPatch(known, patch, ownerId),
+        () => !signal.aborted,
+      ),
+    [change, ownerId, signal],
   );
+  const latestSignal = useLatest(signal);
   const [ai] = useState(() =>
-    createAiProvider(isDemo ? 'demo' : 'auto', undefined, { ownerId, isCurrent: isOpen }),
+    createAiProvider(isDemo ? 'demo' : 'auto', undefined, {
+      ownerId,
+      isCurrent: () => !latestSignal().aborted,
+    }),
   );
 
   const scope: OwnerScope = {
