@@ -1,6 +1,7 @@
 import { setAiConsent } from '@/ai/ai-consent';
 import { ACCOUNT_TRANSITION, isReplaced } from '@/auth/signed-in-account';
 import { forgetGroupInvites } from '@/groups/pending-invite';
+import { logFailure } from '@/platform/log-failure';
 import { loadNotifications } from '@/platform/notifications/load';
 import { removeNotifications } from '@/platform/notifications/plan';
 import { forgetQuickActionsOf } from '@/quick-actions/hand-over';
@@ -19,14 +20,15 @@ async function removeOwnerNotifications(ownerId: string) {
   if (service) await removeNotifications(service, ({ data }) => data.ownerId === ownerId);
 }
 
+/** The record is gone by then, so a secure storage that refuses only leaves a line in the log. */
 async function forgetSecrets() {
-  if (!(await setAiConsent(false))) throw new Error('The consent could not be taken back');
-  await forgetGroupInvites();
+  await setAiConsent(false);
+  await forgetGroupInvites().catch(logFailure('forgetting a group invite'));
 }
 
 /**
  * Deletes all data of an owner on this phone. A feature that stores something in a new place adds a
- * step. The rows are deleted last, because they refer to what else has to be deleted.
+ * step. The rows are deleted after what they refer to.
  *
  * Stops when another account signs in, unless `late` is set: then it skips what that account uses.
  */
@@ -50,9 +52,9 @@ export async function wipeRecord(owner: OwnerToForget, { late = false } = {}): P
     () => forgetNativeSleepOwner(ownerId),
     () => removeOwnerNotifications(ownerId),
     () => deleteOwnerFiles(store, ownerId),
-    ifStillOwner(forgetSecrets),
     () => forgetOwnerSettings(ownerId, mayContinue),
     () => store.purgeOwner(ownerId),
+    ifStillOwner(forgetSecrets),
   ];
 
   const resumeNights = await suspendNightFinalization(store, ownerId);

@@ -39,7 +39,7 @@ test('asks before signing out, and signs out even if the days could not be sent'
   const progressSync = { sent: 0, skipped: 0, remaining: 14, error: new ApiError('offline') };
   open(uxRefresh.settingsDataTitle, { syncProgress, progressSync });
   press(settings.signOut);
-  screen.getByText(`${settings.signOutPendingBody} (14)`);
+  screen.getByText(`${settings.signOutPendingBody} (14)`, { exact: false });
   fireEvent.click(screen.getByLabelText(uxRefresh.settingsDataTitle));
   press(common.cancel);
   expect(signOut).not.toHaveBeenCalled();
@@ -51,12 +51,19 @@ test('asks before signing out, and signs out even if the days could not be sent'
   expect(syncSleepAlarmNotifications).toHaveBeenCalledExactlyOnceWith([]);
 });
 
-test('does not mention unsent days when there are none', async () => {
+test('keeps the question about signing out, also against "cancel", until that is done', async () => {
+  const leaving = Promise.withResolvers<undefined>();
+  signOut.mockReturnValueOnce(leaving.promise);
   open(uxRefresh.settingsDataTitle);
   press(settings.signOut);
-  screen.getByText(settings.signOutConfirm);
   press(settings.signOutNow);
+  press(common.cancel);
+  press(settings.signOutNow);
+  screen.getByText(settings.signOutEndsReminders, { exact: false });
   await waitFor(() => expect(signOut).toHaveBeenCalledOnce());
+
+  leaving.resolve(undefined);
+  await waitFor(() => expect(screen.queryByText(settings.signOutConfirm)).toBeNull());
 });
 
 test('says when a part of the local data could not be deleted', async () => {
