@@ -5,7 +5,6 @@ import { useProgressUpload } from '@/groups/progress/use-progress-upload';
 import { useGroupSharing } from '@/groups/sharing/use-group-sharing';
 import { getStrings } from '@/i18n/languages';
 import { hasActiveSmokerProfile } from '@/profile/smoking-status';
-import { useUnsentDisplayProfile } from '@/profile/use-unsent-display-profile';
 import { enableSmokingNotification } from '@/quick-actions/quick-action-notification';
 import { useQuickActions } from '@/quick-actions/use-quick-actions';
 import { useIsFirstScreenShown } from '@/screen/first-screen';
@@ -104,7 +103,6 @@ export function OwnerProvider(props: OwnerProviderProps) {
     accountOwnerId: isFirstScreenShown ? scope.accountOwnerId : null,
   };
   useQuickActions(backgroundScope, hasActiveSmokerProfile(profile, ownerId, isDemo));
-  useUnsentDisplayProfile(backgroundScope);
   useWakeAlarms(backgroundScope);
   useRecordingPruning(backgroundScope);
   const reminders = useSupplementReminders(backgroundScope);
