@@ -51,7 +51,9 @@ export function NotificationCard({
         {feedback === 'denied' ? (
           <Banner tone="warning" title={settings.notificationsDenied} />
         ) : null}
-        {feedback === 'failed' ? <Banner tone="warning" title={texts.notificationFailed} /> : null}
+        {feedback === 'failed' || feedback === 'unsupported' ? (
+          <Banner tone="warning" title={texts.notificationFailed} />
+        ) : null}
         <Button
           testID={testID && `${testID}-enable`}
           variant={isMain && !isShown ? 'primary' : 'secondary'}

@@ -20,6 +20,8 @@ export type PersistentNotification = {
   whenOff: Partial<NotificationSettings>;
 };
 
+type Feedback = 'on' | 'off' | 'denied' | 'unsupported' | 'failed';
+
 /** Switches a persistent notification on and off. */
 export function useNotificationSwitch({
   isWanted,
@@ -42,8 +44,10 @@ export function useNotificationSwitch({
       router.push(permissionPage('notifications'));
       return 'denied';
     }
+    const answer = await onEnable();
+    if (answer === 'unsupported') return answer;
     // The permission was just read as granted, so this is a failure and not a denial.
-    if ((await onEnable()) !== 'granted') throw new Error('The notification was not prepared');
+    if (answer === 'denied') throw new Error('The notification was not prepared');
     await updateSettings({ notifications: { ...notifications, ...whenOn } });
     refresh();
     return 'on';
@@ -51,7 +55,7 @@ export function useNotificationSwitch({
 
   // Taken as granted while loading, so that the switch does not flicker.
   const isAllowed = (permission ?? 'granted') === 'granted';
-  const outcome = change.failure ? 'failed' : change.result;
+  const outcome: Feedback | null = change.failure ? 'failed' : change.result;
   return {
     isShown: isWanted && isAllowed,
     isInTray: (isWanted || isReduced) && isAllowed,

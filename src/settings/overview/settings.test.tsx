@@ -120,19 +120,25 @@ test('saves the switch of a notification that does not exist yet', () => {
   });
 });
 
-test('says when the notification of the steps could not be prepared, and leaves it off', async () => {
-  phone().permissions.set('notifications', 'granted');
-  const updateSettings = vi.fn(async () => undefined);
-  const notifications = { ...DEFAULT_SETTINGS.notifications, movement: false };
-  open(settings.notifications, {
-    settings: { ...DEFAULT_SETTINGS, notifications },
-    enableStepsNotification: async () => 'denied',
-    updateSettings,
-  });
-  fireEvent.click(screen.getByRole('switch', { name: he.score.movement, checked: false }));
-  await screen.findByText(he.stepsDashboard.notificationFailed);
-  expect(updateSettings).not.toHaveBeenCalled();
-});
+test.each([
+  { answer: 'denied', says: he.stepsDashboard.notificationFailed },
+  { answer: 'unsupported', says: he.today.stepsBackgroundMissingBody },
+] as const)(
+  'leaves the notification of the steps off when it is $answer',
+  async ({ answer, says }) => {
+    phone().permissions.set('notifications', 'granted');
+    const updateSettings = vi.fn(async () => undefined);
+    const notifications = { ...DEFAULT_SETTINGS.notifications, movement: false };
+    open(settings.notifications, {
+      settings: { ...DEFAULT_SETTINGS, notifications },
+      enableStepsNotification: async () => answer,
+      updateSettings,
+    });
+    fireEvent.click(screen.getByRole('switch', { name: he.score.movement, checked: false }));
+    await screen.findByText(says);
+    expect(updateSettings).not.toHaveBeenCalled();
+  },
+);
 
 test('marks the settings as an example while signed out, and offers no sign-out', () => {
   render(
