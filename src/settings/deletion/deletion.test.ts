@@ -10,8 +10,9 @@ import { sessionSecrets } from '@/platform/session-secrets';
 import { system } from '@/platform/system';
 import { clipFolder } from '@/sleep/sound/recording-files';
 import { nightSavingSignal } from '@/sleep/tonight/record/night-saving';
-import { labDraftKey } from '@/store/keys';
+import { labDraftKey, SETTINGS_KEY } from '@/store/keys';
 import { storeSession, withWorkoutOwnerLock } from '@/store/owner-lock';
+import { openReplacementStore } from '@/store/replacement-store';
 import { callAs, callAsNobody } from '@/testing/account';
 import { testApp } from '@/testing/app';
 import { phoneFiles } from '@/testing/memory-files';
@@ -101,6 +102,14 @@ test.each([
   expect(await reports()).toBe(4);
   expect(nightSavingSignal('dana').aborted).toBe(false);
   expect(end).toHaveBeenCalledExactlyOnceWith(false);
+});
+
+test('deletes what was entered while the database did not open', async () => {
+  const replacement = await openReplacementStore();
+  await replacement.upsert('app_meta', { key: SETTINGS_KEY, value: '{}', updatedAt: '' });
+  expect([...storage.keys()]).toContain('ovra.v1.app_meta');
+  await deletion.deleteLocalOwnerData(record());
+  expect([...storage.keys()].filter((key) => key.startsWith('ovra.v1'))).toEqual([]);
 });
 
 test('deletes the record also when the secure storage refuses', async () => {

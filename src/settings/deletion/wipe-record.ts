@@ -10,6 +10,8 @@ import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { forgetNativeSleepOwner } from '@/sleep/night-module';
 import { suspendNightFinalization } from '@/sleep/tonight/record/night-saving';
 import { forgetStepTrackingOwner } from '@/steps/step-tracking';
+import { openReplacementStore } from '@/store/replacement-store';
+import type { Store } from '@/store/types';
 import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
 import { deleteOwnerFiles } from './owner-files';
 import type { OwnerToForget } from './types';
@@ -18,6 +20,11 @@ import type { OwnerToForget } from './types';
 async function removeOwnerNotifications(ownerId: string) {
   const service = await loadNotifications();
   if (service) await removeNotifications(service, ({ data }) => data.ownerId === ownerId);
+}
+
+/** Earlier versions kept entries in the browser's local storage when the database did not open. */
+async function forgetReplacement(store: Store) {
+  if (store.backend === 'sqlite') await (await openReplacementStore()).clearAll();
 }
 
 /** The record is gone by then, so a secure storage that refuses only leaves a line in the log. */
@@ -54,6 +61,7 @@ export async function wipeRecord(owner: OwnerToForget, { late = false } = {}): P
     () => deleteOwnerFiles(store, ownerId),
     () => forgetOwnerSettings(ownerId, mayContinue),
     () => store.purgeOwner(ownerId),
+    () => forgetReplacement(store),
     ifStillOwner(forgetSecrets),
   ];
 
