@@ -2,7 +2,7 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import type { ProfileRow } from '@/store/tables/profile';
-import { Banner, Button, Screen, Stack, StateView, space } from '@/ui';
+import { Banner, Button, Screen, ScrollIntoView, Stack, StateView, space } from '@/ui';
 import { EnteredBodyMassIndex } from '../entered-body-mass-index';
 import { DETAIL_WARNINGS } from '../personal-details';
 import { DetailsSection } from './details-section';
@@ -54,7 +54,11 @@ function SaveButton({ editor }: { editor: ProfileEditor }) {
   };
   return (
     <Stack gap={space.sm}>
-      {editor.error ? <Banner tone="warning" title={warnings[editor.error]} /> : null}
+      {editor.error ? (
+        <ScrollIntoView key={editor.error}>
+          <Banner tone="warning" title={warnings[editor.error]} />
+        </ScrollIntoView>
+      ) : null}
       <Button
         size="lg"
         label={common.save}
