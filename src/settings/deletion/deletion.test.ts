@@ -10,7 +10,7 @@ import { sessionSecrets } from '@/platform/session-secrets';
 import { system } from '@/platform/system';
 import { clipFolder } from '@/sleep/sound/recording-files';
 import { nightSavingSignal } from '@/sleep/tonight/record/night-saving';
-import { labDraftKey, SETTINGS_KEY } from '@/store/keys';
+import { activeNightKey, SETTINGS_KEY } from '@/store/keys';
 import { storeSession, withWorkoutOwnerLock } from '@/store/owner-lock';
 import { openReplacementStore } from '@/store/replacement-store';
 import { callAs, callAsNobody } from '@/testing/account';
@@ -71,7 +71,7 @@ test('deletes all files of the owner, and none that another owner still uses', a
   phoneFiles.put(`${pictures.copyFolders()[0]}/chosen.jpg`);
   await store.upsert('night_sound', { id: 'snore', ownerId: 'omer', clipPath: filesOfOthers[1] });
   await store.upsert('app_meta', {
-    key: labDraftKey('omer'),
+    key: activeNightKey('omer'),
     value: `{"uri":"${filesOfOthers[2]}"}`,
   });
 
