@@ -5,7 +5,6 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
 import type { NotificationSettings } from '@/store/settings';
 import { readDevicePermission } from './device-permissions';
-import { permissionPage } from './permission-page';
 
 const readPermission = () => readDevicePermission('notifications');
 
@@ -41,7 +40,7 @@ export function useNotificationSwitch({
       return 'off';
     }
     if ((await readPermission()) !== 'granted') {
-      router.push(permissionPage('notifications'));
+      router.push('/settings/permissions');
       return 'denied';
     }
     const answer = await onEnable();
