@@ -54,11 +54,7 @@ function SaveButton({ editor }: { editor: ProfileEditor }) {
   };
   return (
     <Stack gap={space.sm}>
-      {editor.error ? (
-        <ScrollIntoView key={editor.error}>
-          <Banner tone="warning" title={warnings[editor.error]} />
-        </ScrollIntoView>
-      ) : null}
+      {editor.error ? <Banner tone="warning" title={warnings[editor.error]} /> : null}
       <Button
         size="lg"
         label={common.save}
@@ -66,6 +62,8 @@ function SaveButton({ editor }: { editor: ProfileEditor }) {
         disabled={editor.isChoosing}
         onPress={editor.save}
       />
+      {/* The warning pushes the button down. */}
+      {editor.error ? <ScrollIntoView key={editor.error} /> : null}
     </Stack>
   );
 }
