@@ -10,8 +10,8 @@ import expo.modules.kotlin.modules.ModuleDefinition
 import kotlinx.coroutines.CompletableDeferred
 
 /**
- * The connection to the phone's speech service ends with the screen, but the process may live on, as in a
- * measured night. So each call of `voicesAsync` connects again where that is needed.
+ * Connects to the phone's speech service whenever voices are read without a connection: it ends with the
+ * screen, but the process may live on, as in a measured night.
  */
 class SpeechModule : Module() {
   private var speaker: TextToSpeech? = null
@@ -23,12 +23,8 @@ class SpeechModule : Module() {
     Events("onSpeech")
 
     AsyncFunction("voicesAsync") Coroutine { ->
-      val connected = speaker ?: connect()
-      val isReady = connection.await() == TextToSpeech.SUCCESS
-      // Null after the service has died.
-      val voices = if (isReady) connected.voices else null
-      if (voices == null) disconnect()
-      checkNotNull(voices) { "speech-unavailable" }.map(::describe)
+      // The first attempt finds out that the service has died, and the second connects again.
+      checkNotNull(readVoices() ?: readVoices()) { "speech-unavailable" }.map(::describe)
     }
 
     AsyncFunction("speakAsync") { textId: String, text: String, voiceId: String, rate: Float, pitch: Float ->
@@ -46,6 +42,14 @@ class SpeechModule : Module() {
     }
 
     OnActivityDestroys { disconnect() }
+  }
+
+  private suspend fun readVoices(): Set<Voice>? {
+    val connected = speaker ?: connect()
+    val isReady = connection.await() == TextToSpeech.SUCCESS
+    val voices: Set<Voice>? = if (isReady) connected.voices else null
+    if (voices == null) disconnect()
+    return voices
   }
 
   private fun connect(): TextToSpeech {
