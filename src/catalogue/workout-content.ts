@@ -4,20 +4,15 @@ type StepContent = Pick<ExerciseStep, 'title' | 'instruction' | 'perSide' | 'eas
   ({ seconds: number } | { reps: number });
 
 /** The fields that are written by hand for each workout; `toExercise` adds the others. */
-export type WorkoutContent = Pick<
+export type WorkoutContent = Omit<
   Exercise,
-  | 'id'
-  | 'name'
-  | 'category'
-  | 'summary'
-  | 'equipment'
-  | 'level'
-  | 'intensity'
-  | 'focusAreas'
-  | 'durationMinutes'
-  | 'startPosition'
-  | 'adaptations'
-  | 'stopIf'
+  | 'steps'
+  | 'media'
+  | 'reviewStatus'
+  | 'requiresEquipmentConfirmation'
+  | 'rights'
+  | 'review'
+  | 'contentVersion'
 > & { steps: readonly StepContent[]; media?: ExerciseMedia };
 
 const noVideo: ExerciseMedia = {
