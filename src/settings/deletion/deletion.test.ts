@@ -7,7 +7,6 @@ import { labFolder } from '@/labs/save-lab-report';
 import { pictures } from '@/platform/pictures';
 import { system } from '@/platform/system';
 import { clipFolder } from '@/sleep/sound/recording-files';
-import { nightSavingSignal } from '@/sleep/tonight/record/night-saving';
 import { labDraftKey } from '@/store/keys';
 import { storeSession, withWorkoutOwnerLock } from '@/store/owner-lock';
 import { callAs, callAsNobody } from '@/testing/account';
@@ -100,7 +99,6 @@ test.each([
   await expect(wiped).rejects.toThrow('Lab document deletion failed');
   expect(phoneFiles.addresses()).toEqual([fileUri()]);
   expect(await reports()).toBe(4);
-  expect(nightSavingSignal('dana').aborted).toBe(false);
   expect(end).toHaveBeenCalledExactlyOnceWith(false);
 });
 

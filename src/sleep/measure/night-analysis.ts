@@ -1,3 +1,4 @@
+import type { DateKey } from '@/store/days';
 import { type ActivityEpoch, EPOCH_MS, isNextMinute, toActivityEpochs } from './activity-epochs';
 import { assessSleepMeasurement, isNightWindow, type NightWindow } from './sleep-measurement';
 import {
@@ -111,6 +112,13 @@ function findCycles(asleep: readonly NightEpoch[]): SleepCycle[] {
     MINUTES_TO_FALL_ASLEEP;
   return cycles.filter(hasSleep);
 }
+
+/** The date of an instant in ms. */
+export const nightDateKey = (
+  instant: number,
+  timeZone: string,
+  dayKeyOf: (instant: Date, timeZone: string) => DateKey,
+): DateKey => dayKeyOf(new Date(instant), timeZone);
 
 /** Null for fewer than ten epochs without a valid night window. */
 export function analyzeNight(

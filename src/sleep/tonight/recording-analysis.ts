@@ -6,7 +6,7 @@ import type { NightDeps, NightState } from './night-state';
 
 /** Analyzes the recordings of all queued nights, one after the other. */
 export function createRecordingAnalysis(
-  { store, ownerId, isOpen }: NightDeps,
+  { store, ownerId, isOpen, scope }: NightDeps,
   { update }: NightState,
 ) {
   const inTurn = oneAtATime();
@@ -15,7 +15,7 @@ export function createRecordingAnalysis(
       try {
         while (isOpen() && (await readPendingNightFinalization(store, ownerId))) {
           update({ analysis: 'runs' });
-          await processPendingNightFinalization(store, ownerId, isOpen);
+          await processPendingNightFinalization(store, ownerId, scope().signal);
         }
         update({ analysis: null });
       } catch (error) {
