@@ -12,7 +12,7 @@ import {
 
 export type NightEpoch = ActivityEpoch & { state: SleepState; stage: SleepStage };
 
-/** What a chart or a total of stages needs of an epoch. */
+/** What the hypnogram needs of an epoch. */
 export type StagedMinute = Pick<NightEpoch, 't' | 'stage'>;
 
 export type SleepCycle = { startT: number; endT: number; minutes: number };
@@ -63,7 +63,7 @@ function scoreEpochs(epochs: readonly ActivityEpoch[]): NightEpoch[] {
   }));
 }
 
-export function minutesPerStage(epochs: readonly StagedMinute[]): Record<SleepStage, number> {
+function minutesPerStage(epochs: readonly StagedMinute[]): Record<SleepStage, number> {
   const minutes = { awake: 0, light: 0, deep: 0, rem: 0 };
   for (const { stage } of epochs) minutes[stage] += 1;
   return minutes;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
-import { useNightClock } from '@/sleep/screen/night-clock';
+import { useFormatClock } from '@/screen/use-format-clock';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
@@ -22,7 +22,7 @@ type PlayFromTimeProps = {
 export function PlayFromTime({ recordings, begin, sound }: PlayFromTimeProps) {
   const { sleep } = he;
   const { textScale } = useTheme();
-  const clock = useNightClock();
+  const clock = useFormatClock();
   const [time, setTime] = useState(begin);
   const [isOutside, setOutside] = useState(false);
   const name = `clock-${time}`;

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
 import { audioSpan, isRecordingPartial, sleepFacts } from '@/sleep/report/night-facts';
-import { NightClockProvider } from '@/sleep/screen/night-clock';
 import type { ShownNight } from '@/sleep/screen/read-shown-night';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { Banner, Button, Card, SectionHeader, Stack, space, Txt } from '@/ui';
@@ -34,11 +33,7 @@ export function SoundsSection({ shown, sound }: SoundsSectionProps) {
         label={isOpen ? sleep.hideSoundDetails : sleep.showSoundDetails}
         onPress={() => setOpen(!isOpen)}
       />
-      {isOpen ? (
-        <NightClockProvider zone={night?.timezone}>
-          <SoundDetails shown={shown} sound={sound} />
-        </NightClockProvider>
-      ) : null}
+      {isOpen ? <SoundDetails shown={shown} sound={sound} /> : null}
       <Banner title={sleep.soundsTitle} body={sleep.noApneaNote} />
     </Stack>
   );
