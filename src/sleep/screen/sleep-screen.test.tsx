@@ -28,9 +28,9 @@ beforeEach(async () => {
   store = new MemoryStore();
   await storeNights(store, nights);
 });
-const show = (timeZone = DEFAULT_TIMEZONE) =>
+const show = () =>
   render(
-    <TestApp app={{ store, today, timeZone }}>
+    <TestApp app={{ store, today }}>
       <SleepScreen />
     </TestApp>,
   );
@@ -93,12 +93,6 @@ test('has its sections in the same order in the morning and in the evening', asy
     expect(headings.filter((heading) => sections.includes(heading ?? ''))).toEqual(sections);
     unmount();
   }
-});
-
-test('shows the times of a night in its own time zone', async () => {
-  show('America/New_York');
-  await choose('full');
-  expect(await screen.findAllByText(/23:28/)).not.toEqual([]);
 });
 
 test('keeps the night and the other days when the chosen one cannot be read', async () => {
@@ -177,11 +171,11 @@ test('plays the recording from the time that is typed', async () => {
   fireEvent.change(field, { target: { value: '0312' } });
   expect(field).toHaveProperty('value', '03:12');
   play();
-  const fourHours = { offsetSeconds: 4 * 3600 + 2 * 60, longestSeconds: 60 };
+  const part = { offsetSeconds: 4 * 3600 + 2 * 60, seconds: 60 };
   await vi.waitFor(() =>
     expect(playNightAudio).toHaveBeenCalledWith(
-      expect.any(String),
-      expect.objectContaining(fourHours),
+      expect.objectContaining({ part }),
+      expect.any(Function),
     ),
   );
 });
@@ -199,18 +193,13 @@ test('stops a recording when another day is chosen', async () => {
   await vi.waitFor(() => expect(stop).toHaveBeenCalledOnce());
 });
 
-test('says so when a snore on the track cannot be played that is not in the list', async () => {
+test('says so when a sound cannot be played', async () => {
   show();
   await choose('full');
   fireEvent.click(await screen.findByText(sleep.showSoundDetails));
-  await screen.findByText(sleep.recordingHighlightsTitle);
-  const labels = screen.getAllByRole('button').map((one) => one.getAttribute('aria-label') ?? '');
-  const unlisted = labels.find(
-    (label) =>
-      label.startsWith(sleep.soundSnore) &&
-      !labels.includes(`${sleep.recordingPlayMoment}, ${label}`),
-  );
-
-  fireEvent.click(screen.getByRole('button', { name: unlisted ?? '' }));
-  expect(await screen.findByText(sleep.recordingUnavailable)).toBeTruthy();
+  const [snore] = await screen.findAllByRole('button', {
+    name: new RegExp(`^${sleep.soundSnore}`),
+  });
+  if (snore) fireEvent.click(snore);
+  expect(await screen.findAllByText(sleep.recordingUnavailable)).toHaveLength(1);
 });

@@ -1,13 +1,15 @@
 import { z } from 'zod';
 import { audioClips } from '@/platform/audio-clips';
 import { logFailure } from '@/platform/log-failure';
-import { SleepOperationPool } from '../operations';
+import { SleepOperationPool, waitForSleepOperation } from '../operations';
 import type { NightSoundEvent } from './night-audio';
 import { deleteNightRecordingFile } from './recording-files';
 import { soundScore } from './sound-score';
 
 const MAX_EVENT_CLIPS = 24;
 const NIGHT_CLIP_TIMEOUT_MS = 5000;
+/** Somebody waits for it, and opening the recording of a whole night may take seconds. */
+const PASSAGE_TIMEOUT_MS = 15_000;
 
 /** A clip starts before its sound and ends after it, for context. */
 const BEFORE_MS = 3000;
@@ -63,6 +65,24 @@ async function cut(recording: string, starts: number[], ends: number[]) {
   const clips = await audioClips.load();
   if (!clips) throw new Error('Night clip extraction is unavailable');
   return clips.extractAsync(recording, starts, ends);
+}
+
+/**
+ * Cuts a part of a recording to a file of its own, which the caller deletes. A file that is made after
+ * the timeout goes when unused files are pruned.
+ */
+export async function cutPassage(
+  recording: string,
+  startMs: number,
+  endMs: number,
+): Promise<string> {
+  const answer = await waitForSleepOperation(
+    cut(recording, [startMs], [endMs]),
+    PASSAGE_TIMEOUT_MS,
+  );
+  const [passage] = addresses.parse(answer);
+  if (!passage) throw new Error('The recording was not cut');
+  return passage;
 }
 
 /**

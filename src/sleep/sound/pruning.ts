@@ -4,7 +4,6 @@ import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
 import { pendingNightRecordingPaths } from './analysis/finalization-queue';
-import { isClipPruningPaused } from './clip-pruning-pause';
 import { FULL_RECORDING_RETENTION_MS, hasExpired, removeRecordings } from './night-recordings';
 import {
   clipFolder,
@@ -68,27 +67,21 @@ async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date):
   return clipPath;
 }
 
-/** An analysis that was interrupted leaves clips that no sound refers to. */
-async function deleteOrphanedClips(store: Store) {
-  // Files before sounds: a clip is written before the sound that refers to it.
-  const clips = await files.list(clipFolder());
-  if (clips.length === 0 || isClipPruningPaused()) return;
-  const sounds = await soundsWithClip(store);
-  const referenced = new Set(sounds.map(({ clipPath }) => fileNameOf(clipPath)));
-  for (const { address } of clips) {
-    if (!referenced.has(fileNameOf(address))) await deleteNightRecordingFile(address);
-  }
-}
-
-/** Recordings that were never attached to a stored night. */
-async function deleteOrphanedRecordings(store: Store, now: Date) {
+/**
+ * Recordings that were never attached to a stored night, and clips that no sound refers to. Newer ones
+ * may still be in use.
+ */
+async function deleteOrphanedFiles(store: Store, now: Date) {
   const before = now.getTime() - FULL_RECORDING_RETENTION_MS;
-  const recordings = await files.list(recorderFolder());
-  const old = recordings.filter(({ modifiedAt }) => modifiedAt.getTime() <= before);
+  const found = (await Promise.all([recorderFolder(), clipFolder()].map(files.list))).flat();
+  const old = found.filter(({ modifiedAt }) => modifiedAt.getTime() <= before);
   if (old.length === 0) return;
-  const referenced = new Set(
-    (await store.all('sleep_recording')).map(({ uri }) => fileNameOf(uri)),
-  );
+  const recordings = await store.all('sleep_recording', { columns: ['uri'] });
+  const addresses = [
+    ...recordings.map(({ uri }) => uri),
+    ...(await soundsWithClip(store)).map(({ clipPath }) => clipPath),
+  ];
+  const referenced = new Set(addresses.map(fileNameOf));
   for (const { address } of old) {
     if (!referenced.has(fileNameOf(address))) await deleteNightRecordingFile(address);
   }
@@ -123,7 +116,6 @@ export async function pruneNightRecordings(
   for (const other of await ownersWithAudio(store)) {
     if (other !== ownerId) await pruneOwner(store, other, now);
   }
-  await deleteOrphanedClips(store);
-  await deleteOrphanedRecordings(store, now);
+  await deleteOrphanedFiles(store, now);
   return deleted;
 }

@@ -3,7 +3,6 @@ import { isNightOf } from '@/sleep/tonight/record/finished-night';
 import type { DateKey } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';
-import { withClipPruningPaused } from '../clip-pruning-pause';
 import { recordingsChange } from '../night-recordings';
 import { type AnalyzedNight, analyzeNightRecordings, deleteClips } from './analyze-recordings';
 import {
@@ -70,7 +69,7 @@ const runs = new Map<string, Run>();
 
 function startRun(store: Store, ownerId: string): Run {
   const work = new AbortController();
-  const result = withClipPruningPaused(() => analyzeAndStore(store, ownerId, work.signal));
+  const result = analyzeAndStore(store, ownerId, work.signal);
   const run = { work, callers: 0, result };
   runs.set(ownerId, run);
   const forget = () => {

@@ -9,7 +9,7 @@ import { formatClockInput } from './passages';
 import { playPassage } from './play-button';
 import { recordingAtClock } from './recording-position';
 
-const LONGEST_SECONDS = 60;
+const PLAYED_SECONDS = 60;
 
 type PlayFromTimeProps = {
   recordings: readonly SleepRecordingRow[];
@@ -34,13 +34,9 @@ export function PlayFromTime({ recordings, begin, sound }: PlayFromTimeProps) {
     const { recording, offsetSeconds } = found;
     return playPassage(sound, name, {
       uri: recording.uri,
-      offsetSeconds,
-      longestSeconds: LONGEST_SECONDS,
+      part: { offsetSeconds, seconds: PLAYED_SECONDS },
     });
   };
-  const error =
-    (isOutside && sleep.recordingSeekInvalid) ||
-    (sound.failed === name && sleep.recordingUnavailable);
   return (
     <Stack gap={space.sm}>
       <Txt variant="caption" tone="muted">
@@ -68,9 +64,9 @@ export function PlayFromTime({ recordings, begin, sound }: PlayFromTimeProps) {
           />
         </View>
       </Row>
-      {error ? (
+      {isOutside ? (
         <Txt variant="caption" tone="danger" aria-live="polite">
-          {error}
+          {sleep.recordingSeekInvalid}
         </Txt>
       ) : null}
     </Stack>

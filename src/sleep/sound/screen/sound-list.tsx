@@ -8,7 +8,7 @@ import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Divider, Row, Stack, space, Txt } from '@/ui';
 import { MAX_HIGHLIGHTS, selectNightHighlights } from './highlights';
 import { passageOf } from './passages';
-import { PlayButton, PlaybackFailure } from './play-button';
+import { PlayButton } from './play-button';
 
 const PAGE_SIZE = 20;
 
@@ -24,13 +24,9 @@ export function SoundList({ sounds, recordings, sound }: SoundListProps) {
   const clock = useFormatClock();
   const [limit, setLimit] = useState(MAX_HIGHLIGHTS);
   const listed = limit === MAX_HIGHLIGHTS ? selectNightHighlights(sounds) : sounds.slice(0, limit);
-  // A snore on the track above may not be listed, and would fail unnoticed.
-  const hasUnlistedFailure =
-    sounds.some(({ id }) => id === sound.failed) && !listed.some(({ id }) => id === sound.failed);
   const names: Record<string, string> = { snore: sleep.soundSnore, speech: sleep.soundSpeech };
   return (
     <Stack>
-      {hasUnlistedFailure ? <PlaybackFailure /> : null}
       {listed.map((heard, index) => {
         const passage = passageOf(heard, recordings);
         const time = clock(heard.startAt);

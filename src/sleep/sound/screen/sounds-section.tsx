@@ -43,11 +43,18 @@ function SoundDetails({ shown, sound }: SoundsSectionProps) {
   const { sleep } = he;
   const { sounds, recordings } = shown;
   const span = audioSpan(shown);
+  // The preview of an alarm is played by the same player.
+  const hasFailed = sound.failed !== null && sound.failed !== 'preview';
   const hasAudio = recordings.length > 0 || sounds.some(({ clipPath }) => clipPath);
   return (
     <Card>
       <Stack gap={space.xl}>
         {recordings.length > 0 ? <Recordings recordings={recordings} sound={sound} /> : null}
+        {hasFailed ? (
+          <Txt variant="caption" tone="danger" aria-live="polite">
+            {sleep.recordingUnavailable}
+          </Txt>
+        ) : null}
         {hasAudio ? null : (
           <Txt variant="caption" tone="muted">
             {sleep.recordingNotAvailableForNight}
