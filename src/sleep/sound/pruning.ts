@@ -3,6 +3,7 @@ import { fileNameOf } from '@/platform/files/addresses';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
+import { getSoundsWithClip } from '../night-store';
 import { pendingNightRecordingPaths } from './analysis/finalization-queue';
 import { FULL_RECORDING_RETENTION_MS, hasExpired, removeRecordings } from './night-recordings';
 import {
@@ -37,19 +38,10 @@ async function pruneRecordings(
   return deleted;
 }
 
-/** The sounds of all owners that still have a clip. */
-async function soundsWithClip(store: Store) {
-  const rows = await store.all('night_sound', {
-    // Matches every address, but not null.
-    between: { column: 'clipPath', from: '', to: '\uffff' },
-  });
-  return rows.flatMap((row) => (row.clipPath ? [{ ...row, clipPath: row.clipPath }] : []));
-}
-
 /** Deletes expired clips. Their sounds stay. */
 async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date): Promise<string[]> {
   const deleted = new Set<string>();
-  for (const sound of await soundsWithClip(store)) {
+  for (const sound of await getSoundsWithClip(store)) {
     if (sound.ownerId !== ownerId || !hasExpired(sound, now)) continue;
     if (await deleteNightRecordingFile(sound.clipPath)) deleted.add(sound.clipPath);
   }
@@ -79,7 +71,7 @@ async function deleteOrphanedFiles(store: Store, now: Date) {
   const recordings = await store.all('sleep_recording', { columns: ['uri'] });
   const addresses = [
     ...recordings.map(({ uri }) => uri),
-    ...(await soundsWithClip(store)).map(({ clipPath }) => clipPath),
+    ...(await getSoundsWithClip(store)).map(({ clipPath }) => clipPath),
   ];
   const referenced = new Set(addresses.map(fileNameOf));
   for (const { address } of old) {
@@ -99,7 +91,9 @@ const pruneOwner = async (
 
 async function ownersWithAudio(store: Store): Promise<Set<string>> {
   const recordings = await store.all('sleep_recording', { columns: ['ownerId'] });
-  return new Set([...recordings, ...(await soundsWithClip(store))].map(({ ownerId }) => ownerId));
+  return new Set(
+    [...recordings, ...(await getSoundsWithClip(store))].map(({ ownerId }) => ownerId),
+  );
 }
 
 /**

@@ -98,9 +98,11 @@ test('adds the analysis to the night, and keeps live sounds of unreadable record
     {
       kind: 'snore',
       startAt: new Date(BEDTIME + 70_000).toISOString(),
-      durationSeconds: 3,
+      durationSeconds: 1,
       clipPath: clip(0),
     },
+    { kind: 'snore', clipPath: null },
+    { kind: 'snore', clipPath: null },
     { kind: 'noise', startAt: new Date(minute(60) + 200_000).toISOString(), clipPath: clip(1) },
   ]);
   expect(await store.all('sleep_recording')).toMatchObject([

@@ -35,6 +35,7 @@ async function analyzeSegment(
   signal.throwIfAborted();
   const events = soundsByMinute(
     report ? mergeRecordedNightEvents(segment.events, report) : segment.events,
+    segment.startedAt,
   );
   const clipPaths = await extractNightEventClips(uri, events, durationMs);
   return { segment: { ...segment, durationMs, events, clipPaths }, report };
