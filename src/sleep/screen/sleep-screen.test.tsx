@@ -8,12 +8,16 @@ import { system } from '@/platform/system';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp, testApp } from '@/testing/app';
+import { phoneFiles } from '@/testing/memory-files';
 import type { NightKind } from '@/testing/night-plans';
 import { sampleNights, storeNights } from '@/testing/sample-nights';
+import type { TestStore } from '@/testing/stores';
 import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
+import { FULL_RECORDING_RETENTION_MS, recordingsChange } from '../sound/night-recordings';
 import { playNightAudio } from '../sound/screen/night-playback';
 import { SleepScreen } from './sleep-screen';
 
+vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 vi.mock('../sound/screen/night-playback', () => ({ playNightAudio: vi.fn(async () => null) }));
 
 const { sleep, uxRefresh } = he;
@@ -22,7 +26,7 @@ const today = '2026-03-03';
 const nights = sampleNights({ ownerId, today, timeZone: DEFAULT_TIMEZONE });
 const dateOf = (kind: NightKind) => nights.find((night) => night.kind === kind)?.date ?? '';
 
-let store: MemoryStore;
+let store: TestStore;
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-03T08:00:00+02:00') });
   store = new MemoryStore();
@@ -191,6 +195,19 @@ test('stops a recording when another day is chosen', async () => {
 
   await choose('nap');
   await vi.waitFor(() => expect(stop).toHaveBeenCalledOnce());
+});
+
+test('deletes expired recordings soon after it is opened', async () => {
+  const uri = phoneFiles.put('file:///phone/cache/Audio/night.aac');
+  const finishedAt = Date.now() - FULL_RECORDING_RETENTION_MS;
+  const recording = { uri, startedAt: finishedAt - 1000, durationMs: 1000 };
+  await store.change([recordingsChange({ ownerId, date: today, finishedAt }, [recording])]);
+  show();
+  const left = () => store.count('sleep_recording', { uri });
+  await screen.findByText(sleep.historyTitle);
+  expect(await left()).toBe(1);
+  await vi.waitFor(async () => expect(await left()).toBe(0), 3000);
+  expect(phoneFiles.addresses()).toEqual([]);
 });
 
 test('says so when a sound cannot be played', async () => {
