@@ -26,7 +26,7 @@ type ObservedNight = {
   acousticRhythmWindows?: readonly AcousticRhythmWindow[] | null;
 };
 
-/** The part of `analyzeNightEvidence` that statistics need of each night. */
+/** The longest rest by motion and sound: all that statistics need of a night's evidence. */
 export function restOfNight(night: ObservedNight): RestEstimate | null {
   const { startedAt, endedAt, epochs, acousticRhythmWindows } = night;
   const span = { startT: startedAt, endT: endedAt };
@@ -48,17 +48,12 @@ export function restOfNight(night: ObservedNight): RestEstimate | null {
  * Summarizes motion and sound from `startedAt` to `endedAt`, also of a night without a sleep estimate.
  * Instants are in ms; null means unknown.
  */
-export function analyzeNightEvidence(night: {
-  ownerId: string;
-  date: DateKey;
-  startedAt: number;
-  endedAt: number;
-  epochs: readonly ActivityEpoch[];
-  sounds: readonly SoundRow[];
-  recordings: readonly RecordingRow[];
-  acousticRhythmWindows?: readonly AcousticRhythmWindow[] | null;
-  audioAnalysis?: NightAudioAnalysis | null;
-}) {
+export function analyzeNightEvidence(
+  night: ObservedNight & {
+    recordings: readonly RecordingRow[];
+    audioAnalysis?: NightAudioAnalysis | null;
+  },
+) {
   const { ownerId, startedAt, endedAt, epochs, audioAnalysis } = night;
   const span = { startT: startedAt, endT: endedAt };
   if (!ownerId || !(lengthOf(span) > 0 && lengthOf(span) <= MAX_SPAN_MS)) return null;
