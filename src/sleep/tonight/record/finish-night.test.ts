@@ -22,8 +22,9 @@ test('stores a finished night once, under the date on which it ends', async () =
   const store = new MemoryStore();
   const finish = await sleep(store, 0, 480);
   const result = { date, other: null };
-  expect(await commitFinishedNight(store, finish)).toEqual(result);
-  expect(await commitFinishedNight(store, finish)).toEqual(result);
+  // Somebody who waits too long presses again.
+  const finishes = [1, 2].map(() => commitFinishedNight(store, finish));
+  expect(await Promise.all(finishes)).toEqual([result, result]);
 
   expect(await getActiveNight(store, ownerId)).toBeNull();
   const stored = await getNight(store, ownerId, date);

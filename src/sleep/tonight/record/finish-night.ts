@@ -1,4 +1,3 @@
-import { createLatestTask } from '@/platform/latest-task';
 import { nightDateKey } from '@/sleep/measure/night-analysis';
 import { getNight, getNights, soundChanges } from '@/sleep/night-store';
 import {
@@ -18,8 +17,8 @@ import { activeNightRecord, type NightRef } from './active-night-record';
 import { isNightOf, isNotable, isWorse, nightFromMotion } from './finished-night';
 import { nightEnd } from './night-end';
 
-/** The night that is being stored: cancelling it ends that. */
-const saving = createLatestTask();
+/** For nights that are being stored: cancelling one ends that. */
+let saving = new AbortController();
 
 export type FinishedNight = {
   /** The date under which it is stored. */
@@ -39,7 +38,7 @@ export async function commitFinishedNight(
   wanted = new AbortController().signal,
 ): Promise<FinishedNight | null> {
   const { ownerId, startedAt, timeZone } = finish;
-  const signal = AbortSignal.any([wanted, saving.start()]);
+  const signal = AbortSignal.any([wanted, saving.signal]);
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const night = await readRecord(store, activeNightRecord(ownerId));
     if (night?.startedAt !== startedAt) {
@@ -98,7 +97,8 @@ async function latestRecordingSave(
  */
 export function cancelNight(store: Store, night: NightRef): Promise<DateKey | null> {
   const { ownerId, startedAt } = night;
-  saving.cancel();
+  saving.abort();
+  saving = new AbortController();
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const running = await readRecord(store, activeNightRecord(ownerId));
     if (running?.startedAt !== startedAt) return storedDateOf(store, night);
