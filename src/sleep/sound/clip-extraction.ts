@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { audioClips } from '@/platform/audio-clips';
 import { logFailure } from '@/platform/log-failure';
+import { lengthOf } from '../intervals';
 import { SleepOperationPool, waitForSleepOperation } from '../operations';
 import type { NightSoundEvent } from './night-audio';
 import { deleteNightRecordingFile } from './recording-files';
@@ -27,7 +28,10 @@ function windowAround({ startT, endT }: NightSoundEvent, durationMs: number) {
   return { startMs, endMs };
 }
 
-/** Windows around the sounds with the highest scores, at least a minute apart, sorted by time. */
+/**
+ * Windows around the sounds with the highest scores, at least a minute apart, sorted by time. Of equal
+ * sounds the longest are chosen, like the highlights: these play after a day only if they have a clip.
+ */
 export function selectNightClipWindows(
   events: readonly NightSoundEvent[],
   durationMs: number,
@@ -35,7 +39,9 @@ export function selectNightClipWindows(
   const candidates = events
     .map((event, eventIndex) => ({ event, eventIndex }))
     .filter(({ event: { startT, endT } }) => startT >= 0 && startT < endT && startT < durationMs)
-    .sort((a, b) => soundScore(b.event) - soundScore(a.event));
+    .sort(
+      ({ event: a }, { event: b }) => soundScore(b) - soundScore(a) || lengthOf(b) - lengthOf(a),
+    );
   const chosen: ClipWindow[] = [];
   for (const { event, eventIndex } of candidates) {
     if (chosen.length === MAX_EVENT_CLIPS) break;
