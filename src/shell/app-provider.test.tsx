@@ -19,7 +19,7 @@ import { AppProvider } from './app-provider';
 
 const { getStore, getMyGroups } = vi.hoisted(() => ({ getStore: vi.fn(), getMyGroups: vi.fn() }));
 vi.mock('@/store/get-store', () => ({ getStore }));
-vi.mock('@/api/groups', () => ({ getMyGroups }));
+vi.mock('@/api/groups', () => ({ getMyGroups, getGroupMembers: vi.fn() }));
 
 const zone = 'Asia/Jerusalem';
 let store: MemoryStore;
