@@ -7,6 +7,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { Button, Screen, Stack, StateView, space } from '@/ui';
 import { loadOwnGroupSharingControls } from './own-group-sharing';
 import { GroupSharingControls } from './sharing-controls';
+import { NOTHING_SAVED } from './use-group-sharing';
 
 /** The sharing switches of all the owner's groups. */
 export function GroupSharingScreen() {
@@ -30,7 +31,7 @@ function GroupList() {
     async () => {
       const controls = await loadOwnGroupSharingControls(session.ownerId);
       // What was saved before may have been changed on another phone.
-      setSavedSharing({});
+      setSavedSharing(NOTHING_SAVED);
       return controls;
     },
     // Not as `refreshDeps`: on return, outdated switches must not be shown while loading.

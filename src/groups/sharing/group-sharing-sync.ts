@@ -187,13 +187,13 @@ export class GroupSharingSync {
     const { dependencies } = this;
     const { expectedOwnerId: ownerId, signal } = options;
     const members = await dependencies.getGroupMembers(groupId, { signal });
-    const member = members.find(({ userId }) => userId === ownerId);
-    const { visibility, summary: shown, updatedAt = null } = member?.sharing ?? {};
-    if (!isCurrent() || !visibility || !shown) return;
-    if (!Object.values(visibility).includes(true)) return;
+    if (!isCurrent()) return;
+    const { sharing, mealPhotos } = members.find(({ userId }) => userId === ownerId) ?? {};
+    if (!sharing || !Object.values(sharing.visibility).includes(true)) return;
+    const { visibility } = sharing;
 
     if (visibility.meals) {
-      const publishing = dependencies.syncMealPhotos?.(groupId, member?.mealPhotos, options);
+      const publishing = dependencies.syncMealPhotos?.(groupId, mealPhotos, options);
       const isPublished = await publishing?.catch(fail);
       if (!isCurrent()) return;
       if (isPublished) dependencies.onUpdated?.(groupId);
@@ -207,8 +207,8 @@ export class GroupSharingSync {
     if (!isCurrent()) return;
     // Past midnight, the numbers may belong to either day.
     const isSameDay = () => dependencies.getCurrentDay() === day;
-    const isKnown = dependencies.dayForTimestamp(updatedAt) === day && sameSummary(shown, summary);
-    if (isSameDay() && !isKnown) {
+    const isOfToday = dependencies.dayForTimestamp(sharing.updatedAt) === day;
+    if (isSameDay() && !(isOfToday && sameSummary(sharing.summary, summary))) {
       await dependencies.updateSummary(groupId, summary, options);
       if (!isCurrent()) return;
       dependencies.onUpdated?.(groupId);

@@ -15,6 +15,10 @@ import { useAccountGroup } from './use-account-group';
 
 const POLL_MS = 60_000;
 
+/** The last saved choice for each group. */
+type SavedSharing = Record<string, MemberSharing>;
+export const NOTHING_SAVED: SavedSharing = {};
+
 type SharingScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'timeZone' | 'signal'>;
 
 /** Builds the sync for the record of a scope, which is read again at each step. */
@@ -56,7 +60,7 @@ export function useGroupSharing(scope: SharingScope & Pick<OwnerScope, 'version'
   const [groupSharingVersion, onUpdated] = useReducer((count: number) => count + 1, 0);
   const getScope = useLatest(scope);
   const [sync] = useState(() => createGroupSharingSync(getScope, onUpdated));
-  const [savedSharing, setSavedSharing] = useState<Record<string, MemberSharing>>({});
+  const [savedSharing, setSavedSharing] = useState(NOTHING_SAVED);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the zone and `groupsVersion` trigger a pass
   useEffect(() => {
@@ -86,7 +90,7 @@ export function useGroupSharing(scope: SharingScope & Pick<OwnerScope, 'version'
     refreshGroups,
     groupSharingVersion,
     syncGroupSharing: () => sync.requestSync(),
-    /** The last saved choice for each group, which all its switches show. */
+    /** Shared by all screens with the sharing switches of a group. */
     savedSharing,
     setSavedSharing,
   };

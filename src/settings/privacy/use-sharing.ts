@@ -82,8 +82,7 @@ export function useSharing() {
     }
     await saveGrant(app, scope, allowed);
     setChosen((others) => ({ ...others, [scope]: allowed }));
-    const isSeenByGroups = scope === 'mealPhotos' || scope === 'nutritionNumbers';
-    if (isSeenByGroups) void app.syncGroupSharing();
+    if (scope === 'mealPhotos') void app.syncGroupSharing();
   });
 
   const granted = (scope: ShareGrantScope) =>
