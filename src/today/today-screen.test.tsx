@@ -102,15 +102,12 @@ test('steps fill the ring and the plan', async () => {
   expect(screen.getAllByText('46%')).toHaveLength(2);
 });
 
-test('a new goal updates the ring at once, while the plan keeps its goal until tomorrow', async () => {
+test('a new goal is named at once, while the percentages keep that of the plan until tomorrow', async () => {
   await walk(4560);
   const become = await open({ stepsTarget: 8000 });
+  become({ stepsTarget: 5000 });
+  expect(await screen.findByRole('group', { name: /4,560.*5,000/ })).toBeTruthy();
   expect(screen.getAllByText('57%')).toHaveLength(2);
-
-  become({ stepsTarget: 4560 });
-  expect(await screen.findByText('100%')).toBeTruthy();
-  const plan = screen.getByRole('group', { name: /4,560.*8,000/ });
-  expect(within(plan).getByText('57%')).toBeTruthy();
 });
 
 describe('the source of steps', () => {
@@ -158,15 +155,16 @@ describe('the source of steps', () => {
 });
 
 describe('a glass of water', () => {
-  test('is logged once when pressed again while saving', async () => {
+  test('is logged for every press, also while the one before is being saved', async () => {
     await setManualGoal(store, { ownerId, domain: 'water', value: 2000, unit: 'ml' });
     await open();
 
     fireEvent.click(button(refresh.addWater));
     fireEvent.click(button(refresh.addWater));
 
-    await screen.findByText(/^200.*2\D/);
-    expect(await drinks()).toMatchObject([{ ownerId, date: today, volumeMl: 200 }]);
+    await screen.findByText(/^400.*2\D/);
+    const glass = { ownerId, date: today, volumeMl: 200 };
+    expect(await drinks()).toMatchObject([glass, glass]);
   });
 
   test('is confirmed for a moment after the last press, without moving the button of the card', async () => {
@@ -310,8 +308,7 @@ describe("the group's goal", () => {
     await screen.findByText('75%');
 
     status = 500;
-    const progressSync = { sent: 1, skipped: 0, remaining: 0, error: null };
-    become({ session, progressSync });
+    become({ session, version: 1 });
     await waitForElementToBeRemoved(() => screen.queryByText('75%'));
     expect(screen.queryByText(new RegExp(`${texts.groupGoal}|${friends.workoutsThisWeek}`))).toBe(
       null,
