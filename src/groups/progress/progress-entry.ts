@@ -63,10 +63,13 @@ export function buildProgressEntry(
   };
 }
 
-/** Throws when an entry has any other field, since nothing else may leave the phone. */
+/** Nothing else may leave the phone. */
+const PROGRESS_UPLOAD_FIELDS = PROGRESS_FIELDS;
+
+/** Throws when an entry has any other field. */
 export function assertOnlyAllowedFields(entries: readonly object[]): void {
   const fields = entries
     .flatMap((entry) => Object.keys(entry))
-    .filter((name) => !PROGRESS_FIELDS.includes(name));
+    .filter((name) => !PROGRESS_UPLOAD_FIELDS.includes(name));
   if (fields.length > 0) throw invalidRequest([...new Set(fields)]);
 }
