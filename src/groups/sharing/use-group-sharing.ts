@@ -36,7 +36,8 @@ export function createGroupSharingSync(getScope: () => SharingScope, onUpdated: 
     dayForTimestamp: (timestamp) => sharedOn(timestamp, getScope().timeZone),
     getMyGroups,
     getGroupMembers,
-    buildSummary(ownerId, visibility) {
+    async buildSummary(ownerId, visibility) {
+      if (owner.getCurrentOwnerId() !== ownerId) throw new Error('Group sharing owner changed');
       const { store, timeZone } = getScope();
       return groupSharingSummary(store, ownerId, owner.getCurrentDay(), timeZone, visibility);
     },
