@@ -160,17 +160,7 @@ export class AndroidPedometerAdapter implements HealthAdapter {
     const days = await this.read(range, (recorder) =>
       recorder.readDaysAsync(this.ownerId, range.from, range.to, this.timeZone),
     );
-    const valid = (days ?? []).filter((day) => this.isValid(day, range));
-    const parts = await Promise.all(valid.map((day) => this.partSince(range.since, day)));
-    return parts.flat().map((day) => this.toSample(day));
-  }
-
-  private async partSince(since: Date | undefined, day: RecordedDay): Promise<RecordedDay[]> {
-    if (!since || since <= new Date(day.startAt)) return [day];
-    const { ownerId, timeZone } = this;
-    const end = new Date(day.endAt);
-    const count = await this.readStepsWindow({ ownerId, timeZone, start: since, end });
-    return count === null ? [] : [{ ...day, count, startAt: since.toISOString() }];
+    return (days ?? []).filter((day) => this.isValid(day, range)).map((day) => this.toSample(day));
   }
 
   async readStepsWindow(window: StepsWindow): Promise<number | null> {
