@@ -41,17 +41,11 @@ test.each([
   expect(body()).toBe(expected);
 });
 
-test('removes the notification once its day is over', async () => {
-  const { showStepsNotification, hideOutdatedSteps, body } = await startApplication();
-  await showStepsNotification(today);
-  await hideOutdatedSteps();
-  expect(body()).toContain('6,400');
-
+test("replaces the numbers at the day's end, also while the application is closed", async () => {
+  await (await startApplication()).showStepsNotification(today);
   vi.setSystemTime(new Date('2026-03-11T06:30'));
-  await hideOutdatedSteps();
-  expect(body()).toBeUndefined();
-  expect(await showStepsNotification(today)).toBe('failed');
-  expect(body()).toBeUndefined();
+  const { body } = await startApplication();
+  expect(body()).toBe(he.health.stepsNotificationPrivate);
 });
 
 test('neither shows a notification nor asks when the permission is missing', async () => {

@@ -193,18 +193,6 @@ describe('the task', () => {
     expect(await samples()).toHaveLength(1);
   });
 
-  test('removes the notification of yesterday also when signed out', async () => {
-    const process = await startProcess();
-    await process.configureStepsTask(config);
-    await process.phone.backgroundTasks.run('ovra-steps-refresh');
-    expect(shown(process)).toHaveLength(1);
-    vi.setSystemTime(new Date('2026-03-11T05:00:00Z'));
-    const later = await startProcess();
-    await later.clearToken();
-    await later.phone.backgroundTasks.run('ovra-steps-refresh');
-    expect(shown(later)).toEqual([]);
-  });
-
   test('keeps a notification when they are switched off, and removes it on a day without steps', async () => {
     const process = await startProcess();
     const { showStepsNotification } = await import('../steps-notification');

@@ -6,7 +6,7 @@ import { logFailure } from '@/platform/log-failure';
 import { getStore } from '@/store/get-store';
 import { changeRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
-import { hideOutdatedSteps, hideStepsNotification } from '../steps-notification';
+import { hideStepsNotification } from '../steps-notification';
 import {
   asNewGeneration,
   checkConfig,
@@ -166,8 +166,4 @@ async function runStored(): Promise<number | null> {
   });
 }
 
-backgroundTasks.define(STEPS_TASK_NAME, async () => {
-  // First, since the refresh may have no permission to read, or no account to read for.
-  await hideOutdatedSteps();
-  await runPersistedStepsTask();
-});
+backgroundTasks.define(STEPS_TASK_NAME, runPersistedStepsTask);
