@@ -68,12 +68,12 @@ test('a hide cancels earlier shows, not later ones', async () => {
 
 test('removes the notification when it is superseded while being shown', async () => {
   const { showStepsNotification, service, body } = await startApplication();
-  let isCurrent = true;
+  const update = new AbortController();
   const schedule = service.schedule;
   vi.spyOn(service, 'schedule').mockImplementation(async (notification) => {
     await schedule(notification);
-    isCurrent = false;
+    update.abort();
   });
-  expect(await showStepsNotification(today, () => isCurrent)).toBe('failed');
+  expect(await showStepsNotification(today, update.signal)).toBe('failed');
   expect(body()).toBeUndefined();
 });

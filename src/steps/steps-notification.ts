@@ -27,13 +27,13 @@ function bodyOf({ steps, target, sourceNote, hideContentOnLockScreen }: StepsNot
 export const stepsNotificationSupported = () => true;
 
 /** Shows today's steps, replacing the previous notification. */
-export function showStepsNotification(input: StepsNotification, isCurrent = () => true) {
+export async function showStepsNotification(input: StepsNotification, signal?: AbortSignal) {
+  if (input.until <= new Date()) return 'failed';
   const title = he.health.stepsNotificationTitle;
-  return notification.show(
-    { title, body: bodyOf(input) },
-    () => input.until > new Date() && isCurrent(),
-    { content: { title, body: he.health.stepsNotificationPrivate }, at: input.until },
-  );
+  return notification.show({ title, body: bodyOf(input) }, signal, {
+    content: { title, body: he.health.stepsNotificationPrivate },
+    at: input.until,
+  });
 }
 
 export const enableStepsNotification = notification.enable;
