@@ -26,9 +26,6 @@ test('reads a photographed lab report, and shows the corrected values as trends'
   await press(page, he.labs.aiAnalyzeAction);
   await sees(page, he.labs.aiOffline);
 
-  // The picture survives a restart of the application.
-  await page.reload();
-  await sees(page, 'lab-photo.jpg');
   const typed = Promise.withResolvers<void>();
   await page.route('**/ai/lab-extract', (call) => typed.promise.then(() => call.continue()), {
     times: 1,
@@ -41,11 +38,10 @@ test('reads a photographed lab report, and shows the corrected values as trends'
   typed.resolve();
 
   // The extracted value lacks its decimal point.
-  await sees(page, he.labs.farOffValue);
+  await sees(page, he.labs.aiReviewTitle);
   const sugar = page.getByLabel(`${ANALYTES.hba1c.nameHe}, ${he.labs.originalValue}`);
   expect(await sugar.inputValue()).toBe('55');
   await sugar.fill('5.5');
-  await page.getByText(he.labs.farOffValue).waitFor({ state: 'detached' });
   await press(page, he.labs.saveReport);
   await sees(page, `${he.labs.attachmentSaved} ${counted(8, 'markers')}.`);
 

@@ -49,32 +49,26 @@ test('logs a dose taken from the tray after midnight once, on the day it was due
   await takeFromTray(page);
   await page.getByText(he.supplements.taken, { exact: true }).waitFor();
 
-  // A tap on last night's reminder opens last night's dose, however far down the page it is.
-  await page.setViewportSize({ width: 360, height: 500 });
+  // A tap only opens the application. After midnight the page shows the new day, on which last night's
+  // dose is then logged.
   await page.evaluate(async () => {
     window.pretendPhone?.clock.set(new Date('2027-01-05T23:55:01'));
-    window.pretendPhone?.clock.set(new Date('2027-01-06T08:00'));
+    window.pretendPhone?.application.leave();
+    window.pretendPhone?.clock.set(new Date('2027-01-06T00:20'));
     const tray = window.pretendPhone?.notifications;
     await tray?.press(tray.entries()[0]?.id ?? '');
   });
-  await page.getByText('05.01.2027').waitFor();
-  const took = page.getByRole('button', { name: `${he.supplements.tookAction}, אקמול` });
-  const isInView = () =>
-    took.evaluate((it) => it.getBoundingClientRect().bottom < innerHeight * 0.7);
-  await expect.poll(isInView).toBe(true);
-  await took.click();
-  await page.getByText(he.supplements.logged).waitFor();
-  const dates = await page.evaluate(() =>
-    window.pretendPhone?.record.all('SELECT date FROM supplement_log ORDER BY date', []),
-  );
-  expect(dates?.at(-1)).toEqual({ date: '2027-01-05' });
-
-  // Returning to the application shows the current day again.
-  await page.evaluate(() => {
-    window.pretendPhone?.application.leave();
-    window.pretendPhone?.application.open();
-  });
+  const reminders = () =>
+    page.evaluate(async () => {
+      await window.pretendPhone?.untilIdle();
+      return window.pretendPhone?.notifications.entries().length;
+    });
+  expect(await reminders()).toBe(1);
   await page.getByText('06.01.2027').waitFor();
+  await press(page, `${he.supplements.tookAction}, אקמול`);
+  await page.getByText(he.supplements.logged).waitFor();
+  expect(await reminders()).toBe(0);
+  expect(await nextRing(page, '2027-01-07T08:00')).toMatchObject({ at: '2027-01-06 23:55' });
 });
 
 type Ring = { id: string; medicine: string; at: string };

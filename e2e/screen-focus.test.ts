@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
-import { inFront, openTab, press } from '../tools/browser/people';
+import { inFront, openTab } from '../tools/browser/people';
 import { beginAs } from './app';
 
 type Role = Parameters<Page['getByRole']>[0];
@@ -33,14 +33,6 @@ test('moves the focus to the title of a new screen, and back to the pressed butt
   await isAt(page, 'heading', he.supplements.add);
 
   await openTab(page, 'weight-tab');
-  await inFront(page, page.getByLabel(he.weightTracking.inputLabel)).fill('68.4');
-  await press(page, he.weightTracking.save);
-  await press(page, he.common.edit);
-  await pressByKey(page, new RegExp(`^${he.common.delete}: .*68\\.4`));
-  await isAt(page, 'note', new RegExp(`^${he.common.deleted}: .*68\\.4`));
-  await pressByKey(page, he.common.undo);
-  await isAt(page, 'button', new RegExp(`^${he.common.delete}: .*68\\.4`));
-
   await page.reload();
   await expect.poll(() => page.title()).toBe(he.weightTracking.title);
   expect(await page.locator(':focus').count()).toBe(0);

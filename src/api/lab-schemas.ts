@@ -2,6 +2,8 @@ import { z } from 'zod';
 import { ANALYTE_IDS } from '@/store/analytes';
 
 export const labExtractionRequest = z.strictObject({ documentRef: z.string(), locale: z.string() });
+/** The only fields of an extraction request. */
+export const LAB_AI_REQUEST_FIELDS = labExtractionRequest.keyof().options;
 export type LabDocument = z.output<typeof labExtractionRequest>;
 
 export const LAB_CONSENT = { header: 'X-Ovra-Lab-Consent', version: 'gemini-lab-document-v1' };

@@ -92,7 +92,6 @@ test('ends sentences with a full stop, and labels without', () => {
   const sentences = EXERCISES.flatMap((exercise) => [
     exercise.summary,
     exercise.startPosition,
-    ...(exercise.notFor ? [exercise.notFor] : []),
     ...exercise.adaptations,
     ...exercise.stopIf,
     ...exercise.steps.map((step) => step.instruction),

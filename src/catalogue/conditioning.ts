@@ -15,7 +15,6 @@ const burpees: WorkoutContent = {
   focusAreas: ['legs', 'core', 'chest', 'arms', 'shoulders'],
   durationMinutes: 5,
   startPosition: texts.startPosition,
-  notFor: texts.notFor,
   steps: texts.steps.map((step, index) => ({ ...step, seconds: stepSeconds[index] ?? 45 })),
   adaptations: texts.adaptations,
   stopIf: texts.stopIf,

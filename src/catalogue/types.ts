@@ -44,6 +44,4 @@ export type Exercise = {
   rights: string;
   review: null;
   contentVersion: string;
-  /** A warning that names for whom the workout is unsuitable. */
-  notFor?: string;
 };

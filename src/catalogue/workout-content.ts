@@ -16,7 +16,6 @@ export type WorkoutContent = Pick<
   | 'focusAreas'
   | 'durationMinutes'
   | 'startPosition'
-  | 'notFor'
   | 'adaptations'
   | 'stopIf'
 > & { steps: readonly StepContent[]; media?: ExerciseMedia };
@@ -62,6 +61,5 @@ export function toExercise(workout: WorkoutContent): Exercise {
     rights: 'התוכן נכתב במיוחד עבור OVRA.',
     review: null,
     contentVersion: '0.1.0-draft',
-    ...(workout.notFor && { notFor: workout.notFor }),
   };
 }

@@ -7,7 +7,7 @@ const replaceAll = (text: string, letters: Record<string, string>) =>
   text.replace(/[א-ת]/g, (letter) => letters[letter] ?? letter);
 
 /** Normalizes spelling: without vowel points, doubled yod or vav, and final letter forms. */
-export const spelledAlike = (text: string) =>
+const spelledAlike = (text: string) =>
   text
     .toLowerCase()
     .replace(/[ךםןףץ]/g, (letter) => WITHIN_A_WORD[letter] ?? letter)

@@ -1,16 +1,5 @@
-import { expect, test, vi } from 'vitest';
-import { MemoryStore } from '@/store/memory-store';
-import { phoneFiles } from '@/testing/memory-files';
-import {
-  newLabDraft,
-  readLabDraft,
-  saveLabDraft,
-  withAnalyte,
-  withAttachment,
-  withReading,
-} from './lab-draft';
-
-vi.mock('@/platform/files', () => import('@/testing/memory-files'));
+import { expect, test } from 'vitest';
+import { newLabDraft, withAttachment, withReading } from './lab-draft';
 
 const photo = { uri: 'file:///phone/cache/a', name: 'a.jpg', mimeType: null, sizeBytes: 9 };
 const glucose = { analyteId: 'glucose', value: '96', unit: 'mg/dL' } as const;
@@ -40,16 +29,4 @@ test('a typed date is kept when a document is read and removed', () => {
   const read = withReading(draft, { sampledAt: '2026-10-02', results: [] });
   expect(read.sampledAt).toBe('2026-09-01');
   expect(withAttachment(read, null).sampledAt).toBe('2026-09-01');
-});
-
-test('an unfinished report is restored, without its file if that is gone', async () => {
-  const store = new MemoryStore();
-  phoneFiles.put(photo.uri);
-  const draft = withAnalyte(withAttachment(newLabDraft(), photo), 'ldl');
-  await saveLabDraft(store, 'dana', draft);
-  expect(await readLabDraft(store, 'dana')).toEqual(draft);
-  expect((await readLabDraft(store, 'yossi')).entries).toEqual([]);
-
-  phoneFiles.clear();
-  expect(await readLabDraft(store, 'dana')).toEqual({ ...draft, attachment: null });
 });

@@ -59,7 +59,7 @@ describe('a typed report', () => {
     { entries: [entry('95')], sampledAt: '', reason: 'date' },
     { entries: [entry('95')], sampledAt: '2026-10-06', reason: 'date' },
     { entries: [entry('95')], sampledAt: '1026-10-02', reason: 'date' },
-    { entries: [entry('1,000')], reason: 'value' },
+    { entries: [entry('1,000')], reason: 'ambiguous' },
     { entries: [entry('12.5.1', ' ')], reason: 'value' },
     { entries: [entry('<')], reason: 'value' },
     { entries: [entry('95'), entry('96', ' ')], reason: 'unit' },

@@ -2,6 +2,7 @@ import type { ChosenDocument } from '@/platform/documents/types';
 import { ANALYTES, type AnalyteId } from '@/store/analytes';
 import type { DateKey } from '@/store/days';
 import {
+  isAmbiguousNumber,
   isSampleDay,
   type LabDraftValue,
   type LabReportSource,
@@ -81,7 +82,9 @@ type ManualReport = {
 };
 
 type ManualReportCheck =
-  { ok: true; report: LabReportDraft } | { ok: false; reason: 'date' | 'value' | 'unit' };
+  | { ok: true; report: LabReportDraft }
+  | { ok: false; reason: 'date' | 'value' | 'unit' }
+  | { ok: false; reason: 'ambiguous'; value: string };
 
 /** Validates the form. The date is optional without values, but has to be valid if typed. */
 export function buildManualLabReport(
@@ -96,6 +99,7 @@ export function buildManualLabReport(
   for (const entry of entries) {
     const { sign, value: rawValue } = splitSign(entry.value);
     const rawUnit = entry.unit.trim();
+    if (isAmbiguousNumber(rawValue)) return { ok: false, reason: 'ambiguous', value: rawValue };
     if (parseDecimal(rawValue) === null) return { ok: false, reason: 'value' };
     if (!rawUnit) return { ok: false, reason: 'unit' };
     const { id, analyteId } = entry;

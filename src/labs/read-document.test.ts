@@ -28,7 +28,7 @@ test.each([
   { name: 'report.pdf', sizeBytes: 900_000, sent: 'data:application/pdf;base64,as-it-is' },
   { name: 'report.pdf', sizeBytes: 5_000_000, sent: 'aiTooLarge' },
   { name: 'photo.jpg', sizeBytes: 900_000, sent: 'data:image/jpeg;base64,drawn-anew' },
-  { name: 'photo.png', sizeBytes: 9_000_000, sent: 'data:image/jpeg;base64,drawn-anew' },
+  { name: 'photo.png', sizeBytes: 5_000_000, sent: 'aiTooLarge' },
 ])('$name with $sizeBytes bytes is sent as $sent', async ({ sent, ...file }) => {
   // Pictures are re-encoded, since the original can contain the location.
   vi.spyOn(files, 'readBase64').mockResolvedValue('as-it-is');

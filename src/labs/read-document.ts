@@ -31,8 +31,8 @@ const unreadable = () => Promise.reject(new ReadingError('aiReadFailed'));
 export async function documentToSend(attachment: LabAttachment): Promise<string> {
   const kind = supportedLabAttachment(attachment);
   if (!kind.ok) throw new ReadingError('attachmentUnsupported');
-  if (isPicture(kind.mimeType)) return reencoded(attachment.uri);
   if ((attachment.sizeBytes ?? 0) > MAX_SENT_BYTES) throw new ReadingError('aiTooLarge');
+  if (isPicture(kind.mimeType)) return reencoded(attachment.uri);
   return `data:${kind.mimeType};base64,${await files.readBase64(attachment.uri).catch(unreadable)}`;
 }
 

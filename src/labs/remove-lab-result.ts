@@ -1,28 +1,19 @@
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
-import type { Change, Store } from '@/store/types';
+import type { Store } from '@/store/types';
 
-/** Deletes a value, and its report if nothing else is left of it. Returns an undo function. */
-export async function removeLabResult(
-  store: Store,
-  ownerId: string,
-  id: string,
-): Promise<() => Promise<void>> {
-  const removed = await withWorkoutOwnerLock(store, ownerId, async (store): Promise<Change[]> => {
+/** Deletes a value, and its report if nothing else is left of it. */
+export function removeLabResult(store: Store, ownerId: string, id: string): Promise<void> {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const result = await store.get('lab_result', id);
-    if (result?.ownerId !== ownerId) return [];
+    if (result?.ownerId !== ownerId) return;
     const { documentId } = result;
     const report = documentId ? await store.get('lab_document', documentId) : null;
     const isLast = report && (await store.count('lab_result', { documentId: report.id })) === 1;
     // Without a file and values, the report is empty.
-    const emptied = isLast && !report.fileUri ? [report] : [];
+    const emptied = isLast && !report.fileUri ? [report.id] : [];
     await store.change([
       { from: 'lab_result', where: { id } },
-      { from: 'lab_document', where: { id: emptied.map((row) => row.id) } },
+      { from: 'lab_document', where: { id: emptied } },
     ]);
-    return [
-      { into: 'lab_document', rows: emptied },
-      { into: 'lab_result', rows: [result] },
-    ];
   });
-  return () => withWorkoutOwnerLock(store, ownerId, (store) => store.change(removed));
 }

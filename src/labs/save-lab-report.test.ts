@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
-import { newLabDraft, readLabDraft, saveLabDraft, withAttachment } from './lab-draft';
 import { buildManualLabReport, type LabEntry } from './lab-report';
 import { saveLabReport } from './save-lab-report';
 
@@ -36,17 +35,14 @@ test('duplicates in the report and in the store are skipped', async () => {
   expect(await store.count('lab_document', {})).toBe(1);
 });
 
-test('a document without values is stored, and its draft removed', async () => {
+test('a document without values is stored', async () => {
   const store = new MemoryStore();
   phoneFiles.put(photo.uri);
-  const draft = withAttachment(newLabDraft(), photo);
-  await saveLabDraft(store, 'dana/1', draft);
   expect(await save(store, [], photo)).toBe(0);
   expect(await store.all('lab_document')).toMatchObject([
     { fileUri: kept, mimeType: 'image/jpeg', sizeBytes: 9, status: 'attached', sampledAt: null },
   ]);
   expect(phoneFiles.addresses()).toContain(kept);
-  expect((await readLabDraft(store, 'dana/1')).documentId).not.toBe(draft.documentId);
 });
 
 test('the copied file is deleted when the database write fails', async () => {

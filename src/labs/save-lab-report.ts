@@ -3,9 +3,7 @@ import { logFailure } from '@/platform/log-failure';
 import { findDuplicate, getLabResults, type LabResultRecord } from '@/store/lab-results';
 import { confirmDraftResult } from '@/store/lab-values';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
-import { recordChange } from '@/store/records';
 import type { Store, WritableRow } from '@/store/types';
-import { labDraftOf } from './lab-draft';
 import { type LabAttachment, type LabReportDraft, supportedLabAttachment } from './lab-report';
 
 /** The folder of an owner's report files. */
@@ -48,8 +46,8 @@ type LabReport = {
 };
 
 /**
- * Stores a report with its values, and removes its draft, in one transaction. Returns the
- * number of new values, or null if there was nothing to store.
+ * Stores a report with its values in one transaction. Returns the number of new values, or null if
+ * there was nothing to store.
  */
 export async function saveLabReport(
   store: Store,
@@ -82,7 +80,6 @@ export async function saveLabReport(
           ],
         },
         { into: 'lab_result', rows: results },
-        recordChange(labDraftOf(ownerId), null),
       ]);
       return results.length;
     });

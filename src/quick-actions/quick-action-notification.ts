@@ -11,11 +11,15 @@ import {
 
 const { smoking: texts } = he;
 
+const SMOKING_CHANNEL_ID = 'ovra-smoking';
+const SMOKING_CATEGORY_ID = 'ovra_smoking_actions';
+export const SMOKING_NOTIFICATION_ID = 'ovra-smoking-quick-log';
+
 const notification = persistentNotification({
-  id: 'ovra-smoking-quick-log',
-  channel: { id: 'ovra-smoking', name: texts.notificationChannel },
+  id: SMOKING_NOTIFICATION_ID,
+  channel: { id: SMOKING_CHANNEL_ID, name: texts.notificationChannel },
   category: {
-    id: 'ovra_smoking_actions',
+    id: SMOKING_CATEGORY_ID,
     buttons: [
       { id: SMOKING_LOG_ACTION_ID, title: texts.notificationAction, opensApp: false },
       { id: WATER_LOG_ACTION_ID, title: texts.notificationWaterAction, opensApp: false },
@@ -50,7 +54,9 @@ export function showSmokingNotification(
   });
 }
 
-export const enableSmokingNotification = notification.enable;
+/** Resolves with whether notifications are allowed. Requests the permission if it is missing. */
+export const requestSmokingNotificationPermission = async () =>
+  (await notification.enable()) === 'granted';
 
 export const hideSmokingNotification = () => notification.hide();
 

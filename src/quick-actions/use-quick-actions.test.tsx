@@ -9,7 +9,7 @@ import { DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';
 import { phone } from '@/testing/phone';
 import { router } from '@/testing/router';
-import { showSmokingNotification } from './quick-action-notification';
+import { SMOKING_NOTIFICATION_ID, showSmokingNotification } from './quick-action-notification';
 import { useQuickActions } from './use-quick-actions';
 
 let store: Store;
@@ -17,7 +17,7 @@ const isOpen = () => true;
 const countText = (count: number) => fill(he.smoking.notificationCountBody, { count });
 const shown = () => phone().notifications.entries()[0]?.body;
 const press = (button: string) =>
-  phone().notifications.press('ovra-smoking-quick-log', `ovra-${button}`);
+  phone().notifications.press(SMOKING_NOTIFICATION_ID, `ovra-${button}`);
 
 beforeEach(async () => {
   store = new MemoryStore();

@@ -59,8 +59,8 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
   useEffect(() => {
     if (!isOn) return;
     return listenFor(quickActionFromResponse, async (action) => {
-      const { isOpen, waterContainer, router } = latest();
-      if (!isOpen() || action.ownerId !== ownerId) return;
+      const { signal, waterContainer, router } = latest();
+      if (signal.aborted || action.ownerId !== ownerId) return;
       if (action.kind === 'camera') {
         router.push('/meal/capture?camera=1');
         return;

@@ -6,7 +6,7 @@ import { useGroupSharing } from '@/groups/sharing/use-group-sharing';
 import { getStrings } from '@/i18n/languages';
 import { hasActiveSmokerProfile } from '@/profile/smoking-status';
 import { useUnsentDisplayProfile } from '@/profile/use-unsent-display-profile';
-import { enableSmokingNotification } from '@/quick-actions/quick-action-notification';
+import { requestSmokingNotificationPermission } from '@/quick-actions/quick-action-notification';
 import { useQuickActions } from '@/quick-actions/use-quick-actions';
 import { useIsFirstScreenShown } from '@/screen/first-screen';
 import type { OwnerScope } from '@/screen/owner-scope';
@@ -111,7 +111,8 @@ export function OwnerProvider(props: OwnerProviderProps) {
     ...sharing,
     ...progress,
     tonight,
-    enableSmokingNotification,
+    enableSmokingNotification: async () =>
+      (await requestSmokingNotificationPermission()) ? 'granted' : 'denied',
     ready,
     // Without a profile in a temporary store, the account may still have one in its database.
     needsOnboarding: own.needsOnboarding && store.keepsRecords,
@@ -134,7 +135,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
     reloadProfile,
     stepsTarget: target.value,
     stepsTargetIsPersonal: target.personal,
-    plannedWorkoutId: isDemo ? DEMO_TODAY_WORKOUT_ID : plannedWorkoutOf(ownerId, today, profile),
+    plannedWorkoutId: isDemo ? DEMO_TODAY_WORKOUT_ID : plannedWorkoutOf(ownerId, today),
   };
   return <AppContext value={value}>{children}</AppContext>;
 }

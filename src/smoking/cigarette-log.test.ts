@@ -132,6 +132,6 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     });
     expect(summary).toMatchObject({ total: 7, dailyAverage: 1, today: 1 });
     expect(rows).toHaveLength(7);
-    expect(observations.at(-1)).toEqual({ key: 'trendDown', numbers: { delta: 1 } });
+    expect(observations.at(-1)).toEqual({ key: 'trendDown', values: { delta: 1 } });
   });
 });

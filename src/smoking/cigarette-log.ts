@@ -12,6 +12,9 @@ import type { Change, Store } from '@/store/types';
 
 const NOTE_MAX = 60;
 
+/** The minute that an entry keeps: by the clock of the place where it was smoked. */
+export const localMinuteOfDay = minuteOfDayInZone;
+
 type NewCigarette = { ownerId: string; timezone: string; at?: Date; note?: string };
 
 /**
@@ -32,7 +35,7 @@ export async function addingCigarette(
     ownerId,
     at: instant.toISOString(),
     date,
-    minuteOfDay: minuteOfDayInZone(instant, timezone),
+    minuteOfDay: localMinuteOfDay(instant, timezone),
     note: note.trim().slice(0, NOTE_MAX) || null,
     timezone,
     createdAt: now.toISOString(),

@@ -10,13 +10,8 @@ const EARLY_MINUTE = 480;
 const SHORT_GAP_MINUTES = 60;
 const STRETCH_MINUTES = 15;
 
-/** The key of a text, and the values for its places. */
-type FilledText<Key> = {
-  key: Key;
-  numbers?: Record<string, number>;
-  /** In minutes since midnight. */
-  times?: Record<string, number>;
-};
+/** The key of a text, and the values for its places: numbers, hours, or a `minute` of the day. */
+type FilledText<Key> = { key: Key; values?: Record<string, number> };
 export type SmokingObservation = FilledText<keyof Strings['smoking']['obs']>;
 export type SmokingSuggestion = FilledText<keyof Strings['smoking']['sug']>;
 
@@ -27,26 +22,26 @@ export function smokingObservations(
 ): SmokingObservation[] {
   const { knownDays, peakHours, byHour, total, gaps, averageFirstMinute, smokeFreeDays } = summary;
   if (knownDays < MIN_KNOWN_DAYS) {
-    return [{ key: 'notEnoughData', numbers: { have: knownDays } }];
+    return [{ key: 'notEnoughData', values: { have: knownDays, need: MIN_KNOWN_DAYS } }];
   }
   const found: SmokingObservation[] = [];
   const [peak] = peakHours;
   // Peak hours that don't follow one another are no common time of day.
   const isWindow = peakHours.every((hour, index) => hour === (peak ?? 0) + index);
-  const inWindow = peakHours.reduce((sum, hour) => sum + (byHour[hour] ?? 0), 0);
+  const inWindow = peakHours.reduce((sum, hour) => sum + (byHour[hour]?.count ?? 0), 0);
   if (peak !== undefined && isWindow && peakHours.length <= 3 && inWindow > total / 2) {
-    found.push({ key: 'peakWindow', times: { from: peak * 60 } });
+    found.push({ key: 'peakWindow', values: { from: peak, to: peakHours.at(-1) ?? peak } });
   }
   if (gaps.averageMinutes !== null) {
-    found.push({ key: 'averageGap', numbers: { minutes: Math.round(gaps.averageMinutes) } });
+    found.push({ key: 'averageGap', values: { minutes: Math.round(gaps.averageMinutes) } });
   }
   if (gaps.longestMinutes !== null) {
-    found.push({ key: 'longestGap', numbers: { minutes: Math.round(gaps.longestMinutes) } });
+    found.push({ key: 'longestGap', values: { minutes: Math.round(gaps.longestMinutes) } });
   }
   if (averageFirstMinute !== null) {
-    found.push({ key: 'firstOfDay', times: { time: averageFirstMinute } });
+    found.push({ key: 'firstOfDay', values: { minute: Math.round(averageFirstMinute) } });
   }
-  if (smokeFreeDays > 0) found.push({ key: 'smokeFreeDays', numbers: { days: smokeFreeDays } });
+  if (smokeFreeDays > 0) found.push({ key: 'smokeFreeDays', values: { days: smokeFreeDays } });
   return [...found, ...trend(summary, previous)];
 }
 
@@ -56,7 +51,7 @@ function trend(summary: SmokingSummary, previous: SmokingSummary): SmokingObserv
   const difference = now - before;
   if (Math.abs(difference) < MIN_CHANGE) return [{ key: 'trendFlat' }];
   const delta = roundTo(Math.abs(difference), 1);
-  return [{ key: difference < 0 ? 'trendDown' : 'trendUp', numbers: { delta } }];
+  return [{ key: difference < 0 ? 'trendDown' : 'trendUp', values: { delta } }];
 }
 
 /** The first suggestion that fits, the easiest one first. */
@@ -66,15 +61,15 @@ export function nextSuggestion(summary: SmokingSummary): SmokingSuggestion | nul
 
   const [peak] = peakHours;
   if (peak !== undefined && peakHours.length <= 2) {
-    return { key: 'trimPeak', times: { hour: peak * 60 } };
+    return { key: 'trimPeak', values: { hour: peak } };
   }
   if (averageFirstMinute !== null && averageFirstMinute < EARLY_MINUTE) {
-    return { key: 'delayFirst', times: { time: averageFirstMinute } };
+    return { key: 'delayFirst', values: { minute: Math.round(averageFirstMinute) } };
   }
   if (gaps.averageMinutes !== null && gaps.averageMinutes < SHORT_GAP_MINUTES) {
     const from = Math.round(gaps.averageMinutes);
-    return { key: 'stretchGap', numbers: { from, to: from + STRETCH_MINUTES } };
+    return { key: 'stretchGap', values: { from, to: from + STRETCH_MINUTES } };
   }
   if (dailyAverage === null || dailyAverage < 1) return null;
-  return { key: 'oneFewer', numbers: { from: Math.round(dailyAverage) } };
+  return { key: 'oneFewer', values: { from: Math.round(dailyAverage) } };
 }

@@ -73,7 +73,7 @@ test.each([
 
 test.each([
   { when: 'nine are too few', days: [MANY, 'free', 'free'], hour: undefined },
-  { when: 'two hours lead together', days: [MANY, '20:00', 'free'], hour: 480 },
+  { when: 'two hours lead together', days: [MANY, '20:00', 'free'], hour: 8 },
   {
     when: 'most are smoked at other times',
     days: [MANY, '10:00 12:00 14:00 16:00 18:00 22:00 23:00', 'free'],
@@ -86,12 +86,12 @@ test.each([
   },
 ])('the peak begins at hour $hour when $when', ({ days, hour }) => {
   const seen = smokingObservations(summaryOf(days), summaryOf([]));
-  expect(seen.find(({ key }) => key === 'peakWindow')?.times?.from).toBe(hour);
+  expect(seen.find(({ key }) => key === 'peakWindow')?.values?.from).toBe(hour);
 });
 
 test.each([
   { before: 10, after: 10.4, says: 'הממוצע דומה לטווח הקודם.' },
-  { before: 5, after: 5.5, says: 'בטווח הזה יש בממוצע 0.5 יותר ליום מאשר בטווח הקודם.' },
+  { before: 5, after: 5.5, says: 'בטווח הזה יש בממוצע 1 יותר ליום מאשר בטווח הקודם.' },
   { before: 8, after: 6, says: 'בטווח הזה יש בממוצע 2 פחות ליום מאשר בטווח הקודם.' },
 ])('the trend from $before to $after a day', ({ before, after, says }) => {
   const average = (dailyAverage: number) => ({

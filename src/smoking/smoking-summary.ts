@@ -13,6 +13,8 @@ type SmokingGaps = {
   longestOn: DateKey | null;
 };
 
+type HourOfSmoking = { hour: number; count: number };
+
 export type SmokingSummary = {
   days: SmokingDay[];
   /** Null if today has neither cigarettes nor a smoke-free mark. */
@@ -22,8 +24,8 @@ export type SmokingSummary = {
   unknownDays: number;
   smokeFreeDays: number;
   gaps: SmokingGaps;
-  /** The number of cigarettes in each hour of the day, from midnight on. */
-  byHour: number[];
+  /** All 24 hours of the day, from midnight on. */
+  byHour: HourOfSmoking[];
   peakHours: number[];
   averageFirstMinute: number | null;
   total: number;
@@ -50,10 +52,10 @@ function gapsOf(days: ReadonlyMap<DateKey, readonly SmokingEntry[]>): SmokingGap
   };
 }
 
-function peakHoursOf(byHour: readonly number[], total: number): number[] {
+function peakHoursOf(byHour: readonly HourOfSmoking[], total: number): number[] {
   if (total < MIN_ENTRIES_FOR_PEAK) return [];
-  const most = Math.max(...byHour);
-  return byHour.flatMap((count, hour) => (count === most ? [hour] : []));
+  const most = Math.max(...byHour.map(({ count }) => count));
+  return byHour.filter(({ count }) => count === most).map(({ hour }) => hour);
 }
 
 /** The statistics of these days. The entries are sorted by time. */
@@ -73,11 +75,11 @@ export function summarizeSmoking(
   }));
   const known = days.filter((day) => day.known);
   const firstMinutes = [...byDate.values()].flatMap(([first]) => first?.minuteOfDay ?? []);
-  const byHour = Array.from({ length: 24 }, () => 0);
-  for (const { minuteOfDay } of entries) {
-    const hour = Math.floor(minuteOfDay / 60);
-    byHour[hour] = (byHour[hour] ?? 0) + 1;
-  }
+  const hours = entries.map(({ minuteOfDay }) => Math.floor(minuteOfDay / 60));
+  const byHour = Array.from({ length: 24 }, (_, hour) => ({
+    hour,
+    count: hours.filter((other) => other === hour).length,
+  }));
   return {
     days,
     today: known.find(({ date }) => date === today)?.count ?? null,

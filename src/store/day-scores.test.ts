@@ -55,8 +55,9 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
       score: 65,
     },
     {
-      did: 'half of the planned workout and a longer one',
-      sessions: [{ completedUnits: 2 }, { ...other, completedUnits: 5 }],
+      did: 'a whole other workout and then one step of the planned one',
+      sessions: [{ ...other, completedUnits: 5 }, { completedUnits: 1 }],
+      // Of 70, as after the other one alone.
       score: 50,
     },
     {
@@ -88,22 +89,6 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
     const habit = { id: 'h', ownerId, date: yesterday, habitId: 'review-plan', done: true };
     await store.upsert('habit_log', habit);
     expect(await getDayScore(store, ownerId, yesterday, options)).toMatchObject({ score });
-  });
-
-  test('the target follows the workout that was done, not the one in the plan', async () => {
-    const store = await emptyStore();
-    await walk(store, yesterday, 8000);
-    const before = await getDayScore(store, ownerId, yesterday, options);
-    const workout = { workoutId: 'taichi-balance-seated', completedUnits: 3 };
-    await store.upsert('workout_session', {
-      ...{ id: 'a', ownerId, date: yesterday, ...own, ...workout },
-    });
-    const after = await getDayScore(store, ownerId, yesterday, options);
-    const of = ({ components }: typeof before) => components.find(({ kind }) => kind === 'workout');
-    expect([of(before), of(after)]).toMatchObject([
-      { ratio: 0, target: 4 },
-      { ratio: 1, target: 3 },
-    ]);
   });
 
   test('today is pending, and so is a past day without step data', async () => {

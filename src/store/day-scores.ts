@@ -1,4 +1,3 @@
-import { getExercise } from '@/catalogue';
 import { ensureDayPlan, ensureDayPlans, toDayPlan } from './day-plans';
 import { type DateKey, dateKeyOf, weekDays } from './days';
 import { type DailyStepsEntry, getDailySteps } from './health-samples';
@@ -15,7 +14,6 @@ import type { HabitLogRow } from './tables/day-plans';
 import type { ProfileRow } from './tables/profile';
 import type { WorkoutSessionRow } from './tables/workouts';
 import type { Store } from './types';
-import { workoutThatCounts } from './workout-evidence';
 
 export type DayScoreOptions = {
   /** Passed in, so that screens that hold it already do not wait for another read. */
@@ -37,16 +35,18 @@ function movementEvidence(
   return { metric, value: steps.value, status: 'measured', sources: steps.sources };
 }
 
-/** Without a session, a past day counts as 0 units; today stays pending. */
+/**
+ * The session with the most completed steps counts. Without a completed step, a past day counts as
+ * 0 units; today stays pending.
+ */
 function workoutEvidence(sessions: readonly WorkoutSessionRow[], isPast: boolean): WorkoutEvidence {
-  const session = workoutThatCounts(sessions);
-  if (!session) {
+  const [session] = [...sessions].sort((a, b) => b.completedUnits - a.completedUnits);
+  if (!session || session.completedUnits <= 0) {
     const status = isPast ? 'measured' : 'pending';
     return { completedUnits: 0, confirmed: isPast, status, planned: true };
   }
   return {
     completedUnits: session.completedUnits,
-    plannedUnits: getExercise(session.workoutId)?.steps.length,
     confirmed: session.confirmed === 1,
     status: 'measured',
     planned: session.planned === 1,

@@ -7,9 +7,9 @@ const hasAnyFlag = (person: Person, flags: readonly string[]) =>
 
 const FLUIDS = ['fluidRestriction', 'heartFailure', 'kidneyDisease', 'dialysis'];
 
-/** Conditions with a prescribed fluid intake, in which rapid weight gain may be fluid retention. */
+/** Conditions with a prescribed fluid intake. */
 export const mayLimitFluids = (person: Person) => hasAnyFlag(person, FLUIDS);
 
-/** Conditions in which physical effort needs medical advice. */
-export const mayLimitEffort = (person: Person) =>
-  hasAnyFlag(person, ['pregnancy', 'clinicianInstruction', ...FLUIDS]);
+/** Conditions in which rapid weight gain is a sign of danger, not a natural change. */
+export const isRapidGainSerious = (person: Person) =>
+  mayLimitFluids(person) || hasAnyFlag(person, ['pregnancy']);

@@ -43,12 +43,11 @@ export const waterNotificationReceiptKey = ownerRecordKey('notification:water:la
 export const dismissedAlarmsKey = ownerRecordKey('sleep.dismissedAlarms.');
 export const stepCountingKey = ownerRecordKey('steps.counting.');
 export const mealBasketsKey = ownerRecordKey('meals.baskets.');
-export const labDraftKey = ownerRecordKey('labs.draft.');
 export const sentToGroupsKey = ownerRecordKey('groups.sent.');
 export const unsentDisplayProfileKey = ownerRecordKey('profile.unsentDisplay.');
 
 // Records of earlier versions. No longer read, only deleted with the owner's data.
-for (const prefix of ['groups.chosen.']) ownerRecordKey(prefix);
+for (const prefix of ['groups.chosen.', 'labs.draft.']) ownerRecordKey(prefix);
 
 /** All keys to delete with the owner's data. */
 export function ownerMetaKeys(ownerId: string): RecordKey[] {

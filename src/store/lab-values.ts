@@ -62,16 +62,7 @@ export function parseDecimal(text: unknown): number | null {
   return Number.isFinite(value) ? value : null;
 }
 
-/** Normalizes spellings of the same unit: "gr%" and "g/dL", "mcg" and "µg", "m2" and "m^2". */
-const normalizeUnit = (unit: string) =>
-  compact(unit)
-    .normalize('NFKC')
-    .toLowerCase()
-    .replace(/[\^*]/g, '')
-    .replace(/^(u|mc|micro)(?=g|mol)/, 'μ')
-    .replace(/^([mnpμ]?)g[rm](?=[/%])/, '$1g')
-    .replace(/(?<=g)(%|\/100ml)$/, '/dl')
-    .replace(/\/1[.,]73(m2)?$/, '/1.73m2');
+const normalizeUnit = (unit: string) => unit.trim().toLowerCase();
 
 export function toCanonicalUnit(
   analyteId: string,

@@ -1,6 +1,5 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { labDraftOf } from '@/labs/lab-draft';
 import { getFoodFavoriteFolders, getFoodFavorites } from '@/meals/favorites';
 import { getMealTemplates } from '@/meals/fixed-meals';
 import { getFoodQuickAccess } from '@/meals/food-usage';
@@ -91,11 +90,6 @@ test.each<{ what: string; read: (store: Store) => Promise<unknown>; gives: objec
     what: 'the configuration of the quick-action notification',
     read: readSmokingBackgroundConfig,
     gives: { ownerId, waterContainer: { volumeMl: 250 } },
-  },
-  {
-    what: 'an unfinished lab report',
-    read: (store) => readRecord(store, labDraftOf(ownerId)),
-    gives: { labName: 'מעבדה', sampledAt: date },
   },
   {
     what: 'the profile',

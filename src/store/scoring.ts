@@ -40,10 +40,6 @@ export type MovementEvidence = {
 
 export type WorkoutEvidence = {
   completedUnits: number;
-  /**
-   * Overrides the plan's units: a profile change can replace the workout after the plan was stored.
-   */
-  plannedUnits?: number;
   confirmed: boolean;
   status: EvidenceStatus;
   planned: boolean;
@@ -120,8 +116,7 @@ function workoutComponent(
   plan: NonNullable<DayPlan['workout']>,
   evidence: WorkoutEvidence | undefined,
 ): ScoreComponent {
-  const { weight } = plan;
-  const target = evidence?.plannedUnits ?? plan.plannedUnits;
+  const { weight, plannedUnits: target } = plan;
   const component = { key: 'workout', kind: 'workout', weight, target, applied: true } as const;
   if (!evidence) {
     const noteKey = 'score.note.workoutPending';

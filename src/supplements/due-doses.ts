@@ -1,4 +1,4 @@
-import { type DateKey, dateKeyOf, timeZoneOfPhone } from '@/store/days';
+import { addDays, type DateKey, dateKeyOf, timeZoneOfPhone } from '@/store/days';
 import { getSupplementLogs } from '@/store/supplement-logs';
 import { getSupplements } from '@/store/supplements';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
@@ -29,12 +29,12 @@ const MIN_EARLY_MS = 18 * 3_600_000;
  * An evening dose that is logged shortly after midnight was most likely that of the evening before, as
  * the page already shows the new day. The dose of the new day still has to ring.
  */
-function isMeantForNightBefore({ time, log }: SupplementDose, date: DateKey): boolean {
-  if (!time || !log) return false;
+function isMeantForNightBefore({ time, log }: SupplementDose): boolean {
+  if (!time || !log || !isSettled(log)) return false;
   const zone = timeZoneOfPhone();
   const loggedAt = new Date(log.at);
-  const before = reminderInstant(date, time, zone) - loggedAt.getTime();
-  return before > MIN_EARLY_MS && dateKeyOf(loggedAt, zone) === date;
+  const before = reminderInstant(log.date, time, zone) - loggedAt.getTime();
+  return before > MIN_EARLY_MS && dateKeyOf(loggedAt, zone) === log.date;
 }
 
 /** The owner's enabled reminders, and which of their doses are still due. Reads each day's log once. */
@@ -50,15 +50,18 @@ export async function readDueDoses(store: Store, ownerId: string) {
   const entryOf = (dose: Dose) =>
     entries.find(({ item }) => item.ownerId === dose.ownerId && item.id === dose.supplementId);
 
-  async function stateOf(dose: Dose, date: DateKey): Promise<'due' | 'settled' | 'unplanned'> {
+  async function plannedOn(dose: Dose, date: DateKey) {
     const entry = entryOf(dose);
-    if (!entry) return 'unplanned';
-    const { item, reminder } = entry;
-    const doses = dosesForDate([item], [reminder], await logsOf(date), date);
-    const planned = doses.find(({ time }) => time === dose.time);
+    const doses = entry && dosesForDate([entry.item], [entry.reminder], await logsOf(date), date);
+    return doses?.find(({ time }) => time === dose.time);
+  }
+
+  async function stateOf(dose: Dose, date: DateKey): Promise<'due' | 'settled' | 'unplanned'> {
+    const planned = await plannedOn(dose, date);
     if (!planned) return 'unplanned';
-    const isDue = !isSettled(planned.log) || isMeantForNightBefore(planned, date);
-    return isDue ? 'due' : 'settled';
+    if (isSettled(planned.log) && !isMeantForNightBefore(planned)) return 'settled';
+    const next = await plannedOn(dose, addDays(date, 1));
+    return next && isMeantForNightBefore(next) ? 'settled' : 'due';
   }
 
   return {

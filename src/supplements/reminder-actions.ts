@@ -1,9 +1,5 @@
 import { requireNotifications } from '@/platform/notifications/load';
-import {
-  DEFAULT_ACTION,
-  type NotificationAnswer,
-  type Notifications,
-} from '@/platform/notifications/types';
+import type { NotificationAnswer, Notifications } from '@/platform/notifications/types';
 import { type DateKey, timeZoneOfPhone } from '@/store/days';
 import { settingsFor } from '@/store/owner-settings';
 import { withPersistentStore } from '@/store/persistent-store';
@@ -40,27 +36,20 @@ const KINDS = new Map<string, SupplementReminderAction['kind']>([
   [SUPPLEMENT_SNOOZE_ACTION, 'snooze'],
 ]);
 
-/** Null for any other notification. */
-function doseOfAnswer({ notificationId, deliveredAt, data }: NotificationAnswer) {
+/** Null unless a button of a reminder was pressed, also for a tap on the notification itself. */
+export function supplementActionFromResponse({
+  actionId,
+  notificationId,
+  deliveredAt,
+  data,
+}: NotificationAnswer): SupplementReminderAction | null {
+  const kind = KINDS.get(actionId);
   const payload = isReminder(notificationId) ? readPayload(data) : null;
-  if (!payload) return null;
+  if (!kind || !payload) return null;
   const { ownerId, supplementId, time, occurrenceAt = deliveredAt ?? Date.now() } = payload;
   const date = dayOfReminder(payload, deliveredAt, timeZoneOfPhone());
-  return { ownerId, supplementId, time, occurrenceAt, date };
+  return { kind, ownerId, supplementId, time, date, occurrenceAt, notificationId };
 }
-
-/** Null unless a button of a reminder was pressed. */
-export function supplementActionFromResponse(
-  answer: NotificationAnswer,
-): SupplementReminderAction | null {
-  const kind = KINDS.get(answer.actionId);
-  const dose = doseOfAnswer(answer);
-  return kind && dose ? { kind, ...dose, notificationId: answer.notificationId } : null;
-}
-
-/** The dose of a tapped reminder; null for its buttons and for other notifications. */
-export const tappedReminder = (answer: NotificationAnswer) =>
-  answer.actionId === DEFAULT_ACTION ? doseOfAnswer(answer) : null;
 
 /** Logs or snoozes the dose, if it is still due. */
 async function applyAction(store: Store, service: Notifications, action: SupplementReminderAction) {
@@ -86,15 +75,13 @@ async function areRemindersOn(store: Store, ownerId: string): Promise<boolean> {
   return settingsFor(settings, ownerId).notifications.supplements;
 }
 
-/** Renews the plan, so that reminders go on while the application stays closed. */
+/** Plans again after a press, so that reminders go on while the application stays closed. */
 async function replan(store: Store) {
   const owner = await ownerState(store);
   if (!owner) return;
   const isOn = await areRemindersOn(store, owner.ownerId);
   await syncSupplementReminderNotifications(store, owner.ownerId, timeZoneOfPhone(), isOn);
 }
-
-export const renewReminderPlan = () => withPersistentStore(replan);
 
 async function processSupplementReminderAction(store: Store, answer: NotificationAnswer) {
   const action = supplementActionFromResponse(answer);

@@ -18,7 +18,7 @@ import {
   type SupplementOccurrence,
 } from './reminder-times';
 
-export const SUPPLEMENT_CHANNEL_ID = 'ovra-supplements';
+const SUPPLEMENT_CHANNEL_ID = 'ovra-supplements';
 const SUPPLEMENT_CATEGORY_ID = 'ovra_supplement_actions';
 export const SUPPLEMENT_TAKEN_ACTION = 'ovra-supplement-taken';
 export const SUPPLEMENT_SNOOZE_ACTION = 'ovra-supplement-snooze';
@@ -110,6 +110,7 @@ function notification(
       channelId: SUPPLEMENT_CHANNEL_ID,
       categoryId: SUPPLEMENT_CATEGORY_ID,
       priority: 'high',
+      staysAfterTap: true,
       data: {
         ovraAction: 'supplement-reminder',
         ownerId: item.ownerId,

@@ -9,7 +9,6 @@ import { getStore } from '@/store/get-store';
 import { SUPPLEMENT_REMINDER_OWNER_KEY } from '@/store/keys';
 import { changeRecord, readRecord, sharedRecord } from '@/store/records';
 import type { Store } from '@/store/types';
-import { setPlanRenewal } from './plan-renewal';
 import { isReminder } from './reminder-notification';
 
 const reminderOwner = z.object({
@@ -30,10 +29,8 @@ export const keepReminderOwner = (store: Store, owner: SupplementNotificationOwn
 /** Runs changes of the owner, planning and button presses one at a time. */
 export const inReminderTurn = oneAtATime();
 
-export async function clearReminders(service: Notifications) {
-  await removeNotifications(service, ({ id }) => isReminder(id));
-  await setPlanRenewal(false);
-}
+export const clearReminders = (service: Notifications) =>
+  removeNotifications(service, ({ id }) => isReminder(id));
 
 /**
  * Removes the reminders of the previous owner, so that only this one's can be planned. With

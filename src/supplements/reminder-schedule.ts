@@ -9,7 +9,6 @@ import type {
 import { addDays, type DateKey, dateKeyOf, dayOfWeek } from '@/store/days';
 import type { Store } from '@/store/types';
 import { type DueDoses, type ReminderEntry, readDueDoses } from './due-doses';
-import { setPlanRenewal } from './plan-renewal';
 import {
   datedId,
   datedNotification,
@@ -156,7 +155,7 @@ async function plan(
   room: number,
   timeZone: string,
   zoneBefore?: string,
-): Promise<{ planned: NotificationRequest[]; runsOut: boolean } | null> {
+): Promise<NotificationRequest[] | null> {
   const planned = await planSkipped(due, timeZone, zoneBefore);
   const byDate: { entry: ReminderEntry; time: string; date: DateKey }[] = [];
   for (const entry of due.entries) {
@@ -186,7 +185,7 @@ async function plan(
       planned.push(datedNotification(entry.item, { date: later, time, at }));
     }
   }
-  return { planned, runsOut: byDate.length > 0 };
+  return planned;
 }
 
 async function synchronise(
@@ -209,30 +208,25 @@ async function synchronise(
   const due = await readDueDoses(store, ownerId);
   // Comes first, so that a removed medicine doesn't ring even if the new plan fails.
   await removeOutdated(service, due, timeZone);
-  const isAllowed = (await service.readPermission()).granted;
-  if (due.entries.length === 0 || !isAllowed) await setPlanRenewal(false);
   if (due.entries.length === 0) return 'scheduled';
-  if (!isAllowed) return 'no-permission';
+  if (!(await service.readPermission()).granted) return 'no-permission';
 
   await prepareReminders(service);
   const before = await service.scheduled();
   const room = MAX_SCHEDULED - before.filter(({ id }) => !isPlanned(id)).length;
   const hasMoved = (owner.timeZone ?? timeZone) !== timeZone;
   const overdue = await readOverdue(before, due, timeZone, hasMoved);
-  const next = await plan(due, overdue, room, timeZone, owner.timeZone);
-  if (!next) return 'capacity-exceeded';
+  const planned = await plan(due, overdue, room, timeZone, owner.timeZone);
+  if (!planned) return 'capacity-exceeded';
 
-  // Registered in advance: if the process ends before the plan is complete, it is made again.
-  if (next.runsOut) await setPlanRenewal(true);
   // Scheduled again, an overdue notification would not ring before the next dose.
   const isKept = (id: string) =>
-    overdue.has(id) && (overdue.get(id) !== undefined || next.planned.some((one) => one.id === id));
+    overdue.has(id) && (overdue.get(id) !== undefined || planned.some((one) => one.id === id));
   await replaceScheduled(
     service,
-    next.planned.filter(({ id }) => !isKept(id)),
+    planned.filter(({ id }) => !isKept(id)),
     (id) => isPlanned(id) && !isKept(id),
   );
-  if (!next.runsOut) await setPlanRenewal(false);
   return 'scheduled';
 }
 

@@ -13,7 +13,7 @@ import { deactivateSupplement } from '@/store/supplements';
 import { stores, type TestStore } from '@/testing/stores';
 import type { SupplementReminder } from './reminder-rules';
 import type { DoseStatus } from './routine/use-routine';
-import { upsertSupplementReminder } from './supplement-reminders';
+import { supplementReminderChange } from './supplement-reminders';
 
 const { reminderOfDay, reminderTitle } = he.supplements;
 const zone = 'Asia/Jerusalem';
@@ -56,7 +56,7 @@ async function take(name: string, plan: Partial<SupplementReminder>) {
   await store.upsert('supplement', { id: name, ownerId, name, timingKey: 'daily', active: 1 });
   const reminder = { ...everyDay, ...plan, supplementId: name };
   await withWorkoutOwnerLock(store, ownerId, async (store) =>
-    store.change([await upsertSupplementReminder(store, ownerId, reminder)]),
+    store.change([await supplementReminderChange(store, ownerId, reminder)]),
   );
 }
 
@@ -144,17 +144,26 @@ test('rings every day while the application stays closed, also after a dose take
   }
 });
 
-test('an evening dose that is logged shortly after midnight still rings', async () => {
+test('an evening dose that is logged after midnight rings again, and is no longer in the tray', async () => {
   await take('sleeping', { times: ['08:00', '23:30'] });
-  const { plan, upcoming, press } = await startApplication();
-  await until(at('2026-02-02T00:10'));
-  await log('sleeping', '2026-02-02', '23:30', 'taken');
+  const { plan, upcoming, shown, press } = await startApplication();
   await plan();
-  expect(upcoming(2)).toEqual(['2026-02-02 08:00 sleeping', '2026-02-02 23:30 sleeping']);
-  await until(at('2026-02-02T23:30'));
+  await until(at('2026-02-01T08:00'));
+  await press('sleeping', 'taken');
+  for (const day of ['2026-02-02', '2026-02-03']) {
+    await until(at(`${day}T00:10`));
+    expect(shown()).toEqual(['sleeping']);
+    await log('sleeping', day, '23:30', 'taken');
+    await plan();
+    expect(shown()).toEqual([]);
+    expect(upcoming(2)).toEqual([`${day} 08:00 sleeping`, `${day} 23:30 sleeping`]);
+    await until(at(`${day}T08:00`));
+    await press('sleeping', 'taken');
+  }
+  await until(at('2026-02-03T23:30'));
   await press('sleeping', 'taken');
   await plan();
-  expect(upcoming(2)).toEqual(['2026-02-03 08:00 sleeping', '2026-02-03 23:30 sleeping']);
+  expect(upcoming(2)).toEqual(['2026-02-04 08:00 sleeping', '2026-02-04 23:30 sleeping']);
 });
 
 // The screen allows twelve medicines with three times each.
@@ -187,18 +196,6 @@ test.each([
     const planned = medicines.flatMap((name) => times.map((time) => `${day} ${time} ${name}`));
     expect(rings.sort()).toEqual(day === takenAhead ? [] : planned.sort());
   }
-});
-
-test('the background task renews the plan after a dose that was taken early', async () => {
-  await take('iron', { times: ['08:00'] });
-  const { phone, plan, upcoming } = await startApplication();
-  await log('iron', '2026-02-01', '08:00', 'taken');
-  await plan();
-  expect(upcoming(99).length).toBeGreaterThan(1);
-  await until(at('2026-02-01T08:30'));
-  for (const name of phone.backgroundTasks.registered()) await phone.backgroundTasks.run(name);
-  expect(upcoming(99)).toEqual(['2026-02-02 08:00 iron']);
-  expect(phone.backgroundTasks.registered()).toEqual([]);
 });
 
 // Only the buttons of the notifications are used: the application stays closed during the journey.
@@ -467,6 +464,18 @@ describe('what was planned before an update', () => {
     expect(await logged('iron')).toMatchObject([{ date: '2026-02-01', status: 'taken' }]);
     expect(upcoming(2)).toEqual(['2026-02-02 08:00 iron']);
   });
+});
+
+test('a tap on a reminder or a snoozed one leaves it in the tray', async () => {
+  await take('iron', { times: ['08:00'] });
+  const { phone, plan, shown, press } = await startApplication();
+  await plan();
+  for (const time of ['08:00', '08:10']) {
+    await until(at(`2026-02-01T${time}`));
+    await phone.notifications.press(phone.notifications.entries()[0]?.id ?? '');
+    expect(shown()).toEqual(['iron']);
+    await press('iron', 'snooze');
+  }
 });
 
 describe('the buttons', () => {

@@ -21,7 +21,7 @@ export async function getSupplementReminders(
 }
 
 /** The change that stores a supplement's reminder, to be written together with the supplement. */
-export async function upsertSupplementReminder(
+export async function supplementReminderChange(
   store: LockedStore,
   ownerId: string,
   value: SupplementReminder,
@@ -39,7 +39,8 @@ export async function upsertSupplementReminder(
   );
 }
 
-export async function removeSupplementReminder(
+/** The change that removes it, likewise. */
+export async function supplementReminderRemoval(
   store: LockedStore,
   ownerId: string,
   supplementId: string,

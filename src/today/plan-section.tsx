@@ -18,9 +18,6 @@ export function PlanSection({ dayScore }: { dayScore: DayScore }) {
   const [isExplained, setExplained] = useState(false);
 
   const movement = movementOf(dayScore);
-  // The plan keeps its goal when the settings change during the day.
-  const goal = movement?.target ?? stepsTarget;
-  const done = `${stepsText(movement)} ${common.of} ${counted(goal, 'steps')}`;
   return (
     <View style={styles.section}>
       <SectionHeader
@@ -34,7 +31,7 @@ export function PlanSection({ dayScore }: { dayScore: DayScore }) {
           <Stack gap={space.lg}>
             <PlanRow
               title={score.movement}
-              detail={goal === stepsTarget ? done : `${done} · ${today.newGoalTomorrow}`}
+              detail={`${stepsText(movement)} ${common.of} ${counted(stepsTarget, 'steps')}`}
               ratio={movement?.ratio ?? null}
               pendingText={movement?.status === 'measured' ? undefined : common.pendingData}
               color={colors.domainSteps}

@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
-import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { setRestDay } from '@/store/day-plans';
@@ -16,7 +15,6 @@ export function RestDayCard({ isResting }: { isResting: boolean }) {
   } = useAction(async () => {
     const plan = { isRest: !isResting, stepsTarget, workoutId: plannedWorkoutId };
     await setRestDay(store, session.ownerId, day, plan);
-    system.announce(isResting ? today.restTodayUndone : today.restTodayOn);
   });
   return (
     <Card variant={isResting ? 'outline' : 'surface'}>

@@ -29,9 +29,9 @@ function StepsProgress({ movement }: StepsCardProps) {
   const isCompact = hasLargeText || width < 400;
   const squareSize = isCompact ? 64 : 80;
 
-  // Progress toward the current goal; the plan below keeps the goal the day started with.
   const steps = movement?.achieved;
-  const ratio = steps === undefined ? null : Math.min(1, steps / stepsTarget);
+  // Toward the target of the day's plan, which stays until tomorrow when the goal is changed.
+  const ratio = movement?.ratio ?? null;
   const goal = stepsTargetIsPersonal ? today.stepsGoal : today.stepsGoalDefault;
   return (
     <View style={[styles.progress, hasLargeText && styles.stacked]}>

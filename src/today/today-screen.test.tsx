@@ -102,15 +102,12 @@ test('steps fill the ring and the plan', async () => {
   expect(screen.getAllByText('46%')).toHaveLength(2);
 });
 
-test('a new goal updates the ring at once, while the plan keeps its goal until tomorrow', async () => {
+test('a new goal is named at once, while the percentages keep that of the plan until tomorrow', async () => {
   await walk(4560);
   const become = await open({ stepsTarget: 8000 });
+  become({ stepsTarget: 5000 });
+  expect(await screen.findByRole('group', { name: /4,560.*5,000/ })).toBeTruthy();
   expect(screen.getAllByText('57%')).toHaveLength(2);
-
-  become({ stepsTarget: 4560 });
-  expect(await screen.findByText('100%')).toBeTruthy();
-  const plan = screen.getByRole('group', { name: /4,560.*8,000/ });
-  expect(within(plan).getByText('57%')).toBeTruthy();
 });
 
 describe('the source of steps', () => {
@@ -310,8 +307,7 @@ describe("the group's goal", () => {
     await screen.findByText('75%');
 
     status = 500;
-    const progressSync = { sent: 1, skipped: 0, remaining: 0, error: null };
-    become({ session, progressSync });
+    become({ session, version: 1 });
     await waitForElementToBeRemoved(() => screen.queryByText('75%'));
     expect(screen.queryByText(new RegExp(`${texts.groupGoal}|${friends.workoutsThisWeek}`))).toBe(
       null,

@@ -42,6 +42,12 @@ test('a double click turns a switch on, and not off again', async () => {
   expect(screen.getByRole('switch', { checked: true })).toBeDefined();
 });
 
+test('of clicks in quick succession every second one counts', async () => {
+  render(<Questions />);
+  await userEvent.tripleClick(screen.getByRole('button'));
+  expect(screen.getByRole('button').textContent).toBe('שאלה 3');
+});
+
 test('with `repeats`, every click of a double click counts', async () => {
   const add = vi.fn();
   render(<Pressable repeats role="button" onPress={add} />);
@@ -62,9 +68,9 @@ test.each([
   expect(choose).toHaveBeenCalledOnce();
 });
 
-test('holding Enter presses once', async () => {
+test.each([false, true])('holding Enter presses once, with repeats: %s', async (repeats) => {
   const add = vi.fn();
-  render(<Pressable role="button" onPress={add} />);
+  render(<Pressable repeats={repeats} role="button" onPress={add} />);
   await userEvent.tab();
   await userEvent.keyboard('{Enter>5/}');
   expect(add).toHaveBeenCalledOnce();
@@ -89,4 +95,9 @@ test.each([
 ])('on the phone, $what is a double tap: $again', ({ second, again }) => {
   isDoubleTap(tap(1000, 100, 200));
   expect(isDoubleTap(second)).toBe(again);
+});
+
+test('on the phone, taps in a row, one every 300 ms, are not all taken for one', () => {
+  const taps = Array.from({ length: 10 }, (_, index) => tap(10_000 + 300 * index, 100, 200));
+  expect(taps.filter((each) => !isDoubleTap(each))).toHaveLength(5);
 });

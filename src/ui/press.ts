@@ -12,7 +12,8 @@ export function acknowledgePress() {
 const DOUBLE_TAP_MS = 350;
 const FINGERTIP = 40;
 
-// Global, since the first tap can replace the control under the finger by another one.
+// Global, since the first tap can replace the control under the finger by another one. Only a tap that
+// counts is kept: otherwise a row of quick taps would be one press.
 let lastTap = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
 
 /** Whether a press is the second one of a double tap, which counts as one press. */
@@ -20,13 +21,17 @@ export function isDoubleTap({ nativeEvent }: GestureResponderEvent): boolean {
   // In browsers, key presses have no native event, except on real buttons.
   if (!nativeEvent) return false;
 
-  // Browsers count successive clicks in `detail`.
-  if ('detail' in nativeEvent) return Number(nativeEvent.detail) > 1;
+  // Browsers count successive clicks in `detail`, from 1. It is 0 for a key.
+  if ('detail' in nativeEvent) {
+    const clicks = Number(nativeEvent.detail);
+    return clicks > 0 && clicks % 2 === 0;
+  }
 
   // Presses by a screen reader have no position.
   const { timestamp: at, pageX: x, pageY: y } = nativeEvent;
   if (x === undefined) return false;
-  const before = lastTap;
+  const isNear = Math.hypot(x - lastTap.x, y - lastTap.y) < FINGERTIP;
+  if (isNear && at - lastTap.at < DOUBLE_TAP_MS) return true;
   lastTap = { at, x, y };
-  return at - before.at < DOUBLE_TAP_MS && Math.hypot(x - before.x, y - before.y) < FINGERTIP;
+  return false;
 }

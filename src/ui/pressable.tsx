@@ -22,7 +22,7 @@ export function Pressable({ onPress, onKeyDown, repeats = false, ...rest }: Pres
         const { key } = event.nativeEvent;
         const isHeld = 'repeat' in event.nativeEvent && event.nativeEvent.repeat;
         // Browsers repeat the press while a key is held.
-        if (!repeats && isHeld && (key === 'Enter' || key === ' ')) event.preventDefault();
+        if (isHeld && (key === 'Enter' || key === ' ')) event.preventDefault();
         if (rest.role && KEYS[rest.role] === key) {
           event.preventDefault();
           // Only exists in browsers.
@@ -32,7 +32,7 @@ export function Pressable({ onPress, onKeyDown, repeats = false, ...rest }: Pres
         onKeyDown?.(event);
       }}
       onPress={(event) => {
-        // Called for every press, since it keeps the time of the last one.
+        // Asked for every press, since it keeps the last one.
         const isRepeated = isDoubleTap(event);
         if (repeats || !isRepeated) onPress?.(event);
       }}

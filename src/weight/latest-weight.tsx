@@ -3,18 +3,10 @@ import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useHidesNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
-import { mayLimitFluids } from '@/store/health-limits';
-import type { ProfileRow } from '@/store/tables/profile';
+import { isRapidGainSerious } from '@/store/health-limits';
 import { Card, PageIntro, Stack, space, Txt } from '@/ui';
 import { currentWeightText } from './current-weight-text';
 import type { WeightPoint } from './weight-timeline';
-
-/** Explains daily changes. With some conditions they are a warning sign instead of natural. */
-function changesNote(profile: ProfileRow | null): string {
-  const { fluctuations, fluidGain, pregnancyGain } = he.weightTracking;
-  if (mayLimitFluids(profile)) return fluidGain;
-  return profile?.flags.includes('pregnancy') ? pregnancyGain : fluctuations;
-}
 
 /** The latest weight, regardless of the selected period. `timeline` is null while loading. */
 export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | null }) {
@@ -40,9 +32,11 @@ export function LatestWeight({ timeline }: { timeline: readonly WeightPoint[] | 
           >
             {timeline ? text : ' '}
           </Txt>
-          <Txt variant="bodySm" tone="onBrandMuted">
-            {changesNote(profile)}
-          </Txt>
+          {isRapidGainSerious(profile) ? null : (
+            <Txt variant="bodySm" tone="onBrandMuted">
+              {weightTracking.fluctuations}
+            </Txt>
+          )}
         </Stack>
       </Card>
     </View>

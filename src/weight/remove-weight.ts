@@ -5,17 +5,14 @@ import type { Change, Store } from '@/store/types';
 import { profileWeightChange } from '@/store/weight';
 import { buildWeightTimeline, weightDateKey } from './weight-timeline';
 
-/**
- * Deletes a day's weight. If the profile has it, the profile gets the latest remaining one. Returns
- * an undo function.
- */
-export async function removeWeight(
+/** Deletes a day's weight. If the profile has it, the profile gets the latest remaining one. */
+export function removeWeight(
   store: Store,
   ownerId: string,
   date: DateKey,
   timeZone: string,
-): Promise<() => Promise<void>> {
-  const { removed, previousProfile } = await withWorkoutOwnerLock(store, ownerId, async (store) => {
+): Promise<void> {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const isOfDay = (at: string) => weightDateKey(at, timeZone) === date;
     const rows = await store.all('body_measurement', { where: { ownerId, kind: 'weight' } });
     const removed = rows.filter(({ measuredAt }) => isOfDay(measuredAt));
@@ -23,24 +20,12 @@ export async function removeWeight(
       { from: 'body_measurement', where: { id: removed.map(({ id }) => id) } },
     ];
     const profile = await getProfile(store, ownerId);
-    const isInProfile = profile?.weightMeasuredAt && isOfDay(profile.weightMeasuredAt);
-    const previousProfile = isInProfile ? profile : null;
-    if (previousProfile) {
+    if (profile?.weightMeasuredAt && isOfDay(profile.weightMeasuredAt)) {
       const remaining = rows.filter((row) => !removed.includes(row));
       const last = buildWeightTimeline(remaining, ownerId, null, timeZone).at(-1);
       const weight = { weightKg: last?.valueKg ?? null, weightMeasuredAt: last?.date ?? null };
-      changes.push(profileWeightChange(previousProfile, weight));
+      changes.push(profileWeightChange(profile, weight));
     }
     await store.change(changes);
-    return { removed, previousProfile };
   });
-  return () =>
-    withWorkoutOwnerLock(store, ownerId, async (store) => {
-      const profile = previousProfile && (await getProfile(store, ownerId));
-      const { weightKg = null, weightMeasuredAt = null } = previousProfile ?? {};
-      await store.change([
-        { into: 'body_measurement', rows: removed },
-        ...(profile ? [profileWeightChange(profile, { weightKg, weightMeasuredAt })] : []),
-      ]);
-    });
 }

@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { addDays, rangeDays } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
@@ -66,40 +67,34 @@ test('with hidden numbers no weight is shown, and new ones can still be saved', 
 });
 
 test.each([
-  { flags: ['smoker'], note: weightTracking.fluctuations },
-  { flags: ['dialysis'], note: weightTracking.fluidGain },
-  { flags: ['pregnancy'], note: weightTracking.pregnancyGain },
-])('with the flags $flags, daily changes are explained by "$note"', async ({ flags, note }) => {
-  await show({ days: 3, flags });
-  const { fluctuations, fluidGain, pregnancyGain } = weightTracking;
-  const shown = [fluctuations, fluidGain, pregnancyGain].filter((text) => screen.queryByText(text));
-  expect(shown).toEqual([note]);
-});
+  { flags: ['smoker'], isSaid: true },
+  { flags: ['dialysis'], isSaid: false },
+  { flags: ['pregnancy'], isSaid: false },
+])(
+  'with the flags $flags, daily changes are called natural: $isSaid',
+  async ({ flags, isSaid }) => {
+    await show({ days: 3, flags });
+    expect(screen.queryByText(weightTracking.fluctuations) !== null).toBe(isSaid);
+  },
+);
 
-test('deleting a measurement also updates the profile, and can be undone', async () => {
+test('a measurement is deleted after a question, also from the profile', async () => {
   const store = await show({ days: 3 });
   const weighed = { weightKg: 80.2, weightMeasuredAt: '2026-03-02' };
   await saveProfile(store, { ownerId, ...weighed }, 'Asia/Jerusalem');
   const days = async () =>
     (await store.all('body_measurement')).map(({ measuredAt }) => measuredAt).sort();
+  const remove = () =>
+    fireEvent.click(screen.getByLabelText(`${common.delete}: ${formatDate('2026-03-02')}`));
 
-  fireEvent.click(screen.getByText(weightTracking.periodAll));
-  fireEvent.click(screen.getByText(common.edit));
-  const name = `${common.delete}: ${formatDate('2026-03-02')}, ${formatWeight(80.2)}`;
-  fireEvent.click(screen.getByLabelText(name));
-  const undo = screen.getByRole('button', { name: common.undo });
-  await waitFor(() => expect(undo.ariaDisabled).not.toBe('true'));
-  expect(await days()).toEqual(['2026-02-28', '2026-03-01']);
+  const ask = vi.spyOn(system, 'ask').mockResolvedValueOnce('keep').mockResolvedValueOnce('delete');
+  await act(async () => remove());
+  expect(await days()).toHaveLength(3);
+  await act(async () => remove());
+  await waitFor(async () => expect(await days()).toEqual(['2026-02-28', '2026-03-01']));
+  expect(ask).toHaveBeenCalledTimes(2);
   const others = { weightKg: 80.1, weightMeasuredAt: '2026-03-01' };
   expect(await getProfile(store, ownerId)).toMatchObject(others);
-
-  fireEvent.click(undo);
-  await waitFor(async () => expect(await getProfile(store, ownerId)).toMatchObject(weighed));
-  expect(await days()).toEqual(['2026-02-28', '2026-03-01', '2026-03-02']);
-
-  fireEvent.click(screen.getByText(common.done));
-  const period = await screen.findByRole('button', { name: weightTracking.periodAll });
-  expect(period.ariaPressed).toBe('true');
 });
 
 test.each([

@@ -11,7 +11,6 @@ import { type Period, PeriodChips } from './period-chips';
 import { TrendCard } from './trend-card';
 import { WeightEntry } from './weight-entry';
 import { WeightHistory } from './weight-history';
-import { WeightRemoval } from './weight-removal';
 import { loadWeightTimeline } from './weight-timeline';
 
 const MAX_WIDTH = 760;
@@ -32,45 +31,38 @@ export function WeightScreen() {
   useEffect(() => {
     if (isShown) setLast(undefined);
   }, [isShown]);
-  const [isEditing, setEditing] = useState(false);
-  // Kept here, so that it survives switching to the removal list.
   const [period, setPeriod] = useState<Period>(30);
   return (
-    // The key resets the scroll position when switching views.
-    <Screen key={isEditing ? 'removal' : 'weight'} maxWidth={MAX_WIDTH}>
+    <Screen maxWidth={MAX_WIDTH}>
       <SubScreenHeader title={weightTracking.title} subtitle={weightTracking.subtitle} />
-      {data && isEditing ? (
-        <WeightRemoval timeline={data} onDone={() => setEditing(false)} />
-      ) : (
-        <Stack gap={space.lg}>
-          <LatestWeight timeline={data} />
-          <Card>
-            <Stack>
-              <Txt variant="h3" weight="bold">
-                {weightTracking.addTitle}
-              </Txt>
-              <WeightEntry />
-            </Stack>
-          </Card>
-          <PeriodChips period={period} onPeriod={setPeriod} />
-          {data && !error ? (
-            <>
-              <TrendCard timeline={data} period={period} />
-              <WeightHistory timeline={data} onEdit={() => setEditing(true)} />
-            </>
-          ) : (
-            <MissingData reading={reading} />
-          )}
-          {data || error ? (
-            <>
-              <EnergyCard />
-              <Txt variant="caption" tone="muted">
-                {weightTracking.privateNote}
-              </Txt>
-            </>
-          ) : null}
-        </Stack>
-      )}
+      <Stack gap={space.lg}>
+        <LatestWeight timeline={data} />
+        <Card>
+          <Stack>
+            <Txt variant="h3" weight="bold">
+              {weightTracking.addTitle}
+            </Txt>
+            <WeightEntry />
+          </Stack>
+        </Card>
+        <PeriodChips period={period} onPeriod={setPeriod} />
+        {data && !error ? (
+          <>
+            <TrendCard timeline={data} period={period} />
+            <WeightHistory timeline={data} />
+          </>
+        ) : (
+          <MissingData reading={reading} />
+        )}
+        {data || error ? (
+          <>
+            <EnergyCard />
+            <Txt variant="caption" tone="muted">
+              {weightTracking.privateNote}
+            </Txt>
+          </>
+        ) : null}
+      </Stack>
     </Screen>
   );
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { getExercise } from '@/catalogue';
-import { addDays, rangeDays } from '@/store/days';
+import { EXERCISES, getExercise } from '@/catalogue';
+import { rangeDays } from '@/store/days';
 import { pickDailyWorkout, pickGroupWorkout, plannedWorkoutOf } from './daily-workout';
 
 test('picks the same workout all day, and others on other days', () => {
@@ -14,20 +14,15 @@ test('picks the same workout all day, and others on other days', () => {
   expect(new Set(shared).size).toBeGreaterThan(1);
 });
 
-test.each([
-  { of: 'aged 64', person: { ageYears: 64, flags: ['smoker'] }, strenuous: true },
-  { of: 'aged 65', person: { ageYears: 65, flags: [] }, strenuous: false },
-  { of: 'with a pregnancy', person: { ageYears: 30, flags: ['pregnancy'] }, strenuous: false },
-  {
-    of: 'with instructions of a clinician',
-    person: { ageYears: 30, flags: ['clinicianInstruction'] },
-    strenuous: false,
-  },
-  { of: 'of unknown age', person: { ageYears: null, flags: [] }, strenuous: true },
-  { of: 'without a profile', person: null, strenuous: true },
-])('strenuous workouts for an owner $of: $strenuous', ({ person, strenuous }) => {
-  const year = rangeDays('2026-01-01', addDays('2026-01-01', 364));
-  const planned = year.map((day) => getExercise(plannedWorkoutOf('dana', day, person) ?? ''));
-  expect(planned.some((workout) => workout?.intensity === 'vigorous')).toBe(strenuous);
-  expect(planned).not.toContain(undefined);
+test('replaces only the strenuous workout', () => {
+  const ids = EXERCISES.map(({ id }) => id);
+  const year = rangeDays('2026-01-01', '2026-12-31');
+  const changed = year.filter(
+    (day) => plannedWorkoutOf('dana', day) !== pickDailyWorkout(ids, 'dana', day),
+  );
+  expect(changed.length).toBeGreaterThan(0);
+  for (const day of changed) {
+    expect(pickDailyWorkout(ids, 'dana', day)).toBe('conditioning-burpees');
+    expect(getExercise(plannedWorkoutOf('dana', day) ?? '')?.intensity).toMatch(/light|moderate/);
+  }
 });

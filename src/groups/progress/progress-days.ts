@@ -5,7 +5,6 @@ import { getActiveGoals } from '@/store/goals';
 import { getDailySteps } from '@/store/health-samples';
 import { getProfile } from '@/store/profile';
 import type { Store } from '@/store/types';
-import { hasDoneSteps } from '@/store/workout-evidence';
 import { plannedWorkoutOf } from '@/workouts/daily-workout';
 import { type ProgressDay, snapshotFromDayScore } from './progress-entry';
 
@@ -32,7 +31,7 @@ export async function buildProgressDays(
     getRangeScores(store, ownerId, rangeDays(first, today), {
       profile,
       stepsTarget: resolveStepsTarget(goals).value,
-      workoutId: plannedWorkoutOf(ownerId, today, profile),
+      workoutId: plannedWorkoutOf(ownerId, today),
       timeZone: timezone,
       now,
       steps: reading,
@@ -50,7 +49,7 @@ export async function buildProgressDays(
       steps: steps.get(score.date)?.value,
       // Unknown instead of 0: the workouts may have been recorded on another phone.
       workoutsCompleted:
-        workouts.filter((one) => one.date === score.date && hasDoneSteps(one)).length || null,
+        workouts.filter((one) => one.date === score.date && one.completedUnits > 0).length || null,
       deviceUpdatedAt: now.toISOString(),
     }),
   );

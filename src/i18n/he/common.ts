@@ -52,5 +52,4 @@ export const common = {
   shared: 'משותף',
   private: 'פרטי',
   deleted: 'נמחק',
-  broughtBack: 'הוחזר',
 };

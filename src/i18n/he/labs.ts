@@ -133,8 +133,4 @@ export const labs = {
   unknownAnalyte: 'לא זוהה מדד',
   invalidValue: 'ערך לא תקין',
   ambiguousValue: 'אפשר להבין את {value} בשתי דרכים. כותבים {high} או {low}.',
-  checkAgain: 'כדאי לבדוק שוב לפני השמירה',
-  farOffValue: 'המספר רחוק מהצפוי. בדקו מול המסמך שהנקודה העשרונית במקומה.',
-  unknownUnit: 'היחידה אינה מוכרת למדד הזה, ולכן הערך לא יחובר לערכים ביחידה אחרת.',
-  removeValue: 'מחיקת ערך שגוי',
 };

@@ -24,7 +24,6 @@ export const supplements = {
   monthDaySummary: 'בכל חודש ביום {day}',
   monthlyRenewalHint: 'התזכורות נקבעות לשלוש הפעמים הבאות ומתחדשות כשפותחים את האפליקציה.',
   reminderInvalidSchedule: 'בדקו שהשעות בתבנית 08:00 ושנבחרו ימים או יום בחודש בין 1 ל-31.',
-  reminderRepeatedTime: 'אותה שעה כתובה פעמיים. שמונה בערב, למשל, כותבים 20:00.',
   reminderSwitchLabel: 'התראה במכשיר',
   reminderEnabledHint: 'התזכורת תופיע בטלפון בימים ובשעות שבחרת',
   reminderDisabledHint: 'לא תישלח תזכורת',
@@ -107,9 +106,6 @@ export const supplements = {
   reminderGlobalOff: 'הפריט נשמר. התזכורת תפעל אחרי הפעלת ההתראות בהגדרות.',
   reminderPermissions: 'פתיחת מרכז ההרשאות',
   reminderUnsupported: 'תזכורות המכשיר זמינות באפליקציית Android.',
-  reminderMayBeLate:
-    'ייתכן שהתזכורות יגיעו באיחור. כדי שיגיעו בזמן, מאשרים ל-OVRA ״שעונים ותזכורות״.',
-  reminderMuted: 'הטלפון משתיק את התזכורות האלה. אפשר להחזיר להן את הצליל בהגדרות.',
   reminderScheduleFailed: 'התזכורת נשמרה, אך המכשיר לא הצליח לתזמן אותה. בדקו את הרשאת ההתראות.',
   reminderDaily: 'כל יום',
   reminderLimit: 'אפשר להגדיר תזכורות לעד 12 פריטים, עם עד 3 שעות לכל פריט.',

@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { ANALYTES } from '@/store/analytes';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
@@ -71,23 +72,20 @@ test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; chan
   expect(changes?.textContent?.replace(/[\u2066\u2069]/g, '').split('): ')[1]).toBe(change);
 });
 
-test('deleting the only value of a report deletes the report, and can be undone', async () => {
+test('deleting the only value of a report deletes the report', async () => {
   const store = await show([{ originalValue: 950, documentId: 'typed' }]);
   const typed = { id: 'typed', ownerId, uploadedAt: '2026-01-02', status: 'confirmed' };
   await store.upsert('lab_document', typed);
-  fireEvent.click(screen.getByRole('button', { name: labs.removeValue }));
+  vi.spyOn(system, 'ask').mockResolvedValue('delete');
+  fireEvent.click(screen.getByRole('button', { name: common.edit }));
   fireEvent.click(
     screen.getByRole('button', {
       name: new RegExp(`^${common.delete}: ${ANALYTES.glucose.nameHe}`),
     }),
   );
-  await screen.findByText(common.deleted);
+  await screen.findByText(labs.emptyTitle);
+  expect(await store.count('lab_result', {})).toBe(0);
   expect(await store.count('lab_document', {})).toBe(0);
-
-  fireEvent.click(screen.getByRole('button', { name: common.undo }));
-  await waitFor(() => expect(screen.queryByText(common.deleted)).toBeNull());
-  expect(await store.all('lab_result')).toMatchObject([{ originalValue: 950 }]);
-  expect(await store.count('lab_document', {})).toBe(1);
 });
 
 test('a report uploaded after midnight has the new local date', async () => {

@@ -29,7 +29,7 @@ import {
 } from '@/ui';
 import { DocumentList } from './document-list';
 import { TrendCard } from './trend-card';
-import { ValueRemoval } from './value-removal';
+import { ValueList } from './value-list';
 
 export function LabTrendsScreen() {
   const { session, store, version } = useApp();
@@ -54,7 +54,7 @@ export function LabTrendsScreen() {
   const trends = reading.error ? null : reading.data;
   return (
     // The key resets the scroll position when switching views.
-    <Screen key={isEditing ? 'removal' : 'trends'}>
+    <Screen key={isEditing ? 'values' : 'trends'}>
       <SubScreenHeader title={trends ? labs.title : labs.trackOverTime} />
       {trends ? (
         <Trends {...trends} isEditing={isEditing} onEdit={setEditing} />
@@ -80,7 +80,9 @@ function Trends({ trends: all, documents, isEditing, onEdit }: TrendsProps) {
   const { common, labs, uiJournal } = he;
   const router = useRouter();
   const trends = all.filter(({ points }) => points.length > 0);
-  if (isEditing) return <ValueRemoval trends={trends} onDone={() => onEdit(false)} />;
+  if (isEditing && trends.length > 0) {
+    return <ValueList trends={trends} onDone={() => onEdit(false)} />;
+  }
   const upload = () => router.push('/labs/upload');
   const [title, body] =
     documents.length > 0
@@ -107,7 +109,7 @@ function Trends({ trends: all, documents, isEditing, onEdit }: TrendsProps) {
                 <TrendCard key={trend.analyteId} trend={trend} />
               ))}
             </AdaptiveGrid>
-            <Button variant="ghost" label={labs.removeValue} onPress={() => onEdit(true)} />
+            <Button variant="ghost" label={common.edit} onPress={() => onEdit(true)} />
           </>
         ) : (
           <StateView

@@ -5,7 +5,7 @@ import type { LabUpload } from './use-lab-upload';
 type EntryListProps = { upload: LabUpload; focusesNew: boolean };
 
 export function EntryList({ upload, focusesNew }: EntryListProps) {
-  const { draft, isSaving, lastOf, changeEntry, removeEntry } = upload;
+  const { draft, isSaving, changeEntry, removeEntry } = upload;
   if (draft.entries.length === 0) return null;
   return (
     <Stack gap={space.xl}>
@@ -13,7 +13,6 @@ export function EntryList({ upload, focusesNew }: EntryListProps) {
         <EntryFields
           key={entry.id}
           entry={entry}
-          last={lastOf(entry.analyteId)}
           disabled={isSaving}
           autoFocus={focusesNew && entry.value === ''}
           onChange={(texts) => changeEntry(entry.id, texts)}

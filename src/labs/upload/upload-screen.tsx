@@ -1,12 +1,7 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
-import { logFailure } from '@/platform/log-failure';
 import { SubScreenHeader } from '@/screen/headers';
-import { useApp } from '@/screen/use-app';
-import { useAsyncData } from '@/screen/use-async-data';
-import { getLabTrends, type LabTrend } from '@/store/lab-trends';
-import { Banner, Button, Card, Screen, Stack, StateView, space, Txt } from '@/ui';
-import { type LabDraft, newLabDraft, readLabDraft } from '../lab-draft';
+import { Banner, Button, Card, Screen, Stack, space, Txt } from '@/ui';
 import { DocumentCard } from './document-card';
 import { ReadingCard } from './reading-card';
 import { ReportFields } from './report-fields';
@@ -17,32 +12,8 @@ import { ValuesCard } from './values-card';
 
 /** Adds a lab report: a document, values read from it or typed, and the sample date. */
 export function LabUploadScreen() {
-  const { session, store } = useApp();
-  const { data } = useAsyncData(async () => {
-    const { ownerId } = session;
-    const [draft, trends] = await Promise.all([
-      readLabDraft(store, ownerId).catch(
-        (reason) => logFailure('reading the lab report draft')(reason) ?? newLabDraft(),
-      ),
-      getLabTrends(store, ownerId).catch(
-        (reason) => logFailure('reading earlier lab values')(reason) ?? [],
-      ),
-    ]);
-    return { draft, trends };
-  }, []);
-  if (data) return <Upload {...data} />;
-  return (
-    <Screen>
-      <SubScreenHeader title={he.labs.upload} />
-      <StateView state="loading" title={he.states.loadingTitle} />
-    </Screen>
-  );
-}
-
-function Upload({ draft, trends }: { draft: LabDraft; trends: readonly LabTrend[] }) {
-  const upload = useLabUpload(draft, trends);
-  if (upload.saved) return <SavedView {...upload.saved} />;
-  return <FormView upload={upload} />;
+  const upload = useLabUpload();
+  return upload.saved ? <SavedView {...upload.saved} /> : <FormView upload={upload} />;
 }
 
 function FormView({ upload }: { upload: LabUpload }) {

@@ -1,22 +1,15 @@
 import { useRouter } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
+import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { readDevicePermission } from '@/permissions/device-permissions';
 import { permissionPage } from '@/permissions/permission-page';
 import { useCameraAllowed } from '@/permissions/use-camera-allowed';
 import { files } from '@/platform/files';
-import { logFailure } from '@/platform/log-failure';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import type { AnalyteId } from '@/store/analytes';
-import type { LabTrend } from '@/store/lab-trends';
-import {
-  type LabDraft,
-  saveLabDraft,
-  withAnalyte,
-  withAttachment,
-  withReading,
-} from '../lab-draft';
+import { type LabDraft, newLabDraft, withAnalyte, withAttachment, withReading } from '../lab-draft';
 import {
   buildManualLabReport,
   type LabAttachment,
@@ -39,6 +32,14 @@ const REPORT_REFUSALS = {
   unit: he.labs.invalidUnit,
 };
 
+/** Names the two meanings of an ambiguous number. */
+const ambiguous = (value: string) =>
+  fill(he.labs.ambiguousValue, {
+    value,
+    high: value.replace(',', ''),
+    low: value.replace(',', '.'),
+  });
+
 /** The result of saving. */
 type SavedReport = { count: number; hasFile: boolean };
 
@@ -47,25 +48,23 @@ function deleteCopy(attachment: LabAttachment | null) {
   if (attachment) files.delete(attachment.uri).catch(() => undefined);
 }
 
-/** The state and actions of the upload screen, starting from a new or restored draft. */
-export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
+/** The state and actions of the upload screen. */
+export function useLabUpload() {
   const { store, session, today } = useApp();
   const { ownerId } = session;
   const { labs } = he;
   const router = useRouter();
-  const [draft, setDraft] = useState(initial);
+  const [draft, setDraft] = useState(newLabDraft);
   const [saved, setSaved] = useState<SavedReport | null>(null);
   const { attachment } = draft;
-
-  useEffect(() => {
-    saveLabDraft(store, ownerId, draft).catch(logFailure('saving the lab report draft'));
-  }, [store, ownerId, draft]);
 
   /** Resolves with a message if the report is invalid. */
   const saving = useAction(async (): Promise<string | null> => {
     const uploadedAt = new Date().toISOString();
     const check = buildManualLabReport({ ...draft, ownerId, uploadedAt }, today);
-    if (!check.ok) return REPORT_REFUSALS[check.reason];
+    if (!check.ok) {
+      return check.reason === 'ambiguous' ? ambiguous(check.value) : REPORT_REFUSALS[check.reason];
+    }
     const consentAt = draft.reading ? draft.consentAt : null;
     const count = await saveLabReport(store, { report: check.report, attachment, consentAt });
     if (count === null) return labs.noNewResults;
@@ -74,8 +73,6 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
     return null;
   });
   const change = (next: (current: LabDraft) => LabDraft) => {
-    // Ignored while saving: storing the draft again would bring back a report that was just saved.
-    if (saving.running) return;
     setDraft(next);
     saving.forget();
   };
@@ -108,9 +105,6 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
     reading,
     isBusy: Boolean(choosing.running || saving.running || reading.phase),
     isSaving: saving.running !== null,
-    /** The latest stored value of an analyte. */
-    lastOf: (analyteId: AnalyteId) =>
-      trends.find((trend) => trend.analyteId === analyteId)?.points.at(-1),
     saved,
     saveProblem: saving.failure ? labs.saveFailedBody : saving.result,
     chooseProblem:
@@ -120,7 +114,7 @@ export function useLabUpload(initial: LabDraft, trends: readonly LabTrend[]) {
     save: () => saving.run(),
     consent: () => change((current) => ({ ...current, consentAt: new Date().toISOString() })),
     write: (texts: Partial<Pick<LabDraft, 'sampledAt' | 'labName'>>) =>
-      change((current) => ({ ...current, ...texts })),
+      setDraft((current) => ({ ...current, ...texts })),
     addAnalyte: (analyteId: AnalyteId) => change((current) => withAnalyte(current, analyteId)),
     changeEntry: (id: string, texts: Partial<Pick<LabEntry, 'value' | 'unit'>>) =>
       change(({ entries, ...rest }) => ({

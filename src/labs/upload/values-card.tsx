@@ -9,7 +9,7 @@ import type { LabUpload } from './use-lab-upload';
 /** The report's values, and a search to add more. */
 export function ValuesCard({ upload }: { upload: LabUpload }) {
   const { labs } = he;
-  const { isSaving, addAnalyte } = upload;
+  const { addAnalyte } = upload;
   const [search, setSearch] = useState('');
   // Focuses the field of a value that was just added, since it appears far below.
   const [hasAdded, setAdded] = useState(false);
@@ -41,7 +41,6 @@ export function ValuesCard({ upload }: { upload: LabUpload }) {
               key={id}
               label={ANALYTES[id].nameHe}
               onPress={() => {
-                if (isSaving) return;
                 addAnalyte(id);
                 system.announce(`${he.foodLibrary.popularAdded}: ${ANALYTES[id].nameHe}`);
                 setSearch('');

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { logFailure } from '@/platform/log-failure';
-import { system } from '@/platform/system';
+import { confirmsDeletion } from '@/screen/delete-chip';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useConfirmLeave } from '@/screen/use-confirm-leave';
@@ -24,7 +24,7 @@ const saveErrorOf = (failure: Error) =>
 /** The state of the edit form. Nothing is stored before `saveEdits`. */
 export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () => void) {
   const { store, session, timeZone } = useApp();
-  const { common, uiJournal } = he;
+  const { uiJournal } = he;
   const { ownerId } = session;
   const [loaded] = useState<EditedMeal>(() => ({
     title: meal.title,
@@ -46,14 +46,7 @@ export function useMealForm({ meal, items: stored }: MealWithItems, onLeave: () 
   });
 
   const removing = useAction(async () => {
-    const answer = await system.ask({
-      title: `${common.delete}: ${meal.title || uiJournal.mealDefault}`,
-      buttons: [
-        { id: 'keep', label: common.cancel, kind: 'cancel' },
-        { id: 'delete', label: common.delete, kind: 'destructive' },
-      ],
-    });
-    if (answer !== 'delete') return;
+    if (!(await confirmsDeletion(meal.title || uiJournal.mealDefault))) return;
     await deleteMeal(store, ownerId, meal.id, timeZone);
     await deleteMealPhoto(ownerId, meal.photoUri).catch(logFailure('deleting a meal photo'));
     onLeave();

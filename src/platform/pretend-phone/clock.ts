@@ -12,11 +12,6 @@ const offset = persistentState('clock', z.number(), 0);
 
 const now = () => RealDate.now() + offset.get();
 
-let passedMs = 0;
-
-/** Time since the page began. Unlike the clock, it does not change when the time is set. */
-export const monotonicTime = (): number => performance.now() + passedMs;
-
 const PhoneDate = new Proxy(RealDate, {
   construct: (target, args, newTarget) =>
     Reflect.construct(target, args.length > 0 ? args : [now()], newTarget),
@@ -98,15 +93,11 @@ export const clock = {
   now,
   isReal: () => offset.get() === 0,
   set,
-  pass(ms: number) {
-    passedMs += ms;
-    moveTo(offset.get() + ms);
-  },
+  pass: (ms: number) => moveTo(offset.get() + ms),
   backToReal: () => set(new RealDate()),
 };
 
 onReset(() => {
   for (const known of [...longTimers.keys()]) stopTimer(known);
-  passedMs = 0;
   if (globalThis.Date === PhoneDate) globalThis.Date = RealDate;
 });

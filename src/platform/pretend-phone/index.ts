@@ -71,7 +71,6 @@ export { appStateService } from './app-state';
 export { audioClipService } from './audio-clips';
 export { backgroundTaskService } from './background-tasks';
 export { listenForBarcodes } from './camera';
-export { monotonicTime } from './clock';
 export { healthConnectService } from './health-connect';
 export { accelerometerService } from './motion';
 export { nightModuleService } from './night-module';

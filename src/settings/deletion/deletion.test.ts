@@ -8,7 +8,7 @@ import { pictures } from '@/platform/pictures';
 import { system } from '@/platform/system';
 import { clipFolder } from '@/sleep/sound/recording-files';
 import { nightSavingSignal } from '@/sleep/tonight/record/night-saving';
-import { labDraftKey } from '@/store/keys';
+import { activeNightKey } from '@/store/keys';
 import { storeSession, withWorkoutOwnerLock } from '@/store/owner-lock';
 import { callAs, callAsNobody } from '@/testing/account';
 import { testApp } from '@/testing/app';
@@ -71,7 +71,7 @@ test('deletes all files of the owner, and none that another owner still uses', a
   phoneFiles.put(`${pictures.copyFolders()[0]}/chosen.jpg`);
   await store.upsert('night_sound', { id: 'snore', ownerId: 'omer', clipPath: filesOfOthers[1] });
   await store.upsert('app_meta', {
-    key: labDraftKey('omer'),
+    key: activeNightKey('omer'),
     value: `{"uri":"${filesOfOthers[2]}"}`,
   });
 

@@ -38,7 +38,7 @@ export function DaysChart({ history, period }: ChartProps) {
 export function HoursChart({ summary }: Pick<SmokingHistory, 'summary'>) {
   const { smoking } = he;
   const { byHour, peakHours, total } = summary;
-  const counts = byHour.flatMap((count, hour) =>
+  const counts = byHour.flatMap(({ hour, count }) =>
     count > 0 ? [`${formatClock(hour * 60)} ${formatNumber(count)}`] : [],
   );
   return (
@@ -52,10 +52,10 @@ export function HoursChart({ summary }: Pick<SmokingHistory, 'summary'>) {
         emptyText={smoking.emptyTitle}
       >
         <BarChart
-          data={byHour.map((value, hour) => ({
+          data={byHour.map(({ hour, count }) => ({
             key: String(hour),
             label: String(hour),
-            value,
+            value: count,
             emphasis: peakHours.includes(hour),
           }))}
         />

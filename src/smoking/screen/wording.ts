@@ -1,5 +1,5 @@
 import { fill } from '@/i18n/fill';
-import { formatClock, formatTenths, ltr, twoDigits } from '@/i18n/format';
+import { formatClock, formatNumber, ltr, twoDigits } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { minuteOfDayInZone } from '@/store/days';
 import type { SmokingObservation, SmokingSuggestion } from '../smoking-observations';
@@ -17,18 +17,17 @@ export function entryTime(at: string, timeZone: string): string {
   return ltr(`${formatClock(minuteOfDayInZone(instant, timeZone))}:${seconds}`);
 }
 
-function filledText(
-  text: string,
-  { numbers = {}, times = {} }: SmokingObservation | SmokingSuggestion,
-) {
-  return fill(text, {
-    ...Object.fromEntries(Object.entries(numbers).map(([key, n]) => [key, formatTenths(n)])),
-    ...Object.fromEntries(Object.entries(times).map(([key, m]) => [key, minuteLabel(m)])),
+/** `hours` are the names of the values that are hours of the day. */
+function filledText(text: string, values: Record<string, number> = {}, hours: readonly string[]) {
+  const texts = Object.entries(values).map(([name, value]) => {
+    if (name === 'minute') return ['time', minuteLabel(value)];
+    return [name, hours.includes(name) ? minuteLabel(value * 60) : formatNumber(value)];
   });
+  return fill(text, Object.fromEntries(texts));
 }
 
-export const observationText = (observation: SmokingObservation) =>
-  filledText(he.smoking.obs[observation.key], observation);
+export const observationText = ({ key, values }: SmokingObservation) =>
+  filledText(he.smoking.obs[key], values, ['from', 'to']);
 
-export const suggestionText = (suggestion: SmokingSuggestion) =>
-  filledText(he.smoking.sug[suggestion.key], suggestion);
+export const suggestionText = ({ key, values }: SmokingSuggestion) =>
+  filledText(he.smoking.sug[key], values, ['hour']);

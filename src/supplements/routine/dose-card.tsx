@@ -1,8 +1,7 @@
-import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { Badge, Banner, Button, Card, Chip, Row, Stack, space, Txt, useScrollTo } from '@/ui';
+import { Badge, Banner, Button, Card, Chip, Row, Stack, space, Txt } from '@/ui';
 import { doseKey, isSettled, type SupplementDose } from '../doses';
 import { ItemDetails } from './item-details';
 import { LogBadge } from './log-badge';
@@ -30,73 +29,59 @@ export function DoseCard({ dose, routine, isOpen, onToggle, onRecord }: DoseCard
     ['postponed', supplements.postponeAction],
   ];
 
-  const place = useRef<ComponentRef<typeof View>>(null);
-  const scrollHere = useScrollTo(place);
-  const isReminded = routine.reminded === doseKey(dose);
-  const showReminded = useEffectEvent(() => {
-    scrollHere();
-    routine.forgetReminded();
-  });
-  // The page may still be scrolled to another dose, whose button would be pressed instead.
-  useEffect(() => {
-    if (isReminded) showReminded();
-  }, [isReminded]);
-
   return (
-    <View ref={place}>
-      <Card style={styles.card}>
-        <Stack>
-          <Stack gap={space.xs}>
-            <Row wrap>
-              <Badge tone="info" label={time ? ltr(time) : supplements.manualLog} />
-              <Txt variant="h3" weight="bold" style={styles.name}>
-                {item.name}
-              </Txt>
-              {log ? <LogBadge log={log} /> : null}
-            </Row>
-            <ItemDetails item={item} reminder={reminder} />
-          </Stack>
-          <Row wrap align="stretch">
-            {isSettled(log) ? null : (
-              <Button
-                label={supplements.tookAction}
-                accessibilityLabel={`${supplements.tookAction}, ${name}`}
-                loading={routine.busy === doseKey(dose)}
-                disabled={routine.busy !== null}
-                onPress={() => onRecord('taken')}
-                style={styles.button}
-              />
-            )}
+    <Card style={styles.card}>
+      <Stack>
+        <Stack gap={space.xs}>
+          <Row wrap>
+            <Badge tone="info" label={time ? ltr(time) : supplements.manualLog} />
+            <Txt variant="h3" weight="bold" style={styles.name}>
+              {item.name}
+            </Txt>
+            {log ? <LogBadge log={log} /> : null}
+          </Row>
+          <ItemDetails item={item} reminder={reminder} />
+        </Stack>
+        <Row wrap align="stretch">
+          {isSettled(log) ? null : (
             <Button
-              variant="ghost"
-              label={isOpen ? supplements.hideOptions : more}
-              accessibilityLabel={`${isOpen ? supplements.hideOptions : more}, ${name}`}
-              onPress={onToggle}
+              label={supplements.tookAction}
+              accessibilityLabel={`${supplements.tookAction}, ${name}`}
+              loading={routine.busy === doseKey(dose)}
+              disabled={routine.busy !== null}
+              onPress={() => onRecord('taken')}
               style={styles.button}
             />
+          )}
+          <Button
+            variant="ghost"
+            label={isOpen ? supplements.hideOptions : more}
+            accessibilityLabel={`${isOpen ? supplements.hideOptions : more}, ${name}`}
+            onPress={onToggle}
+            style={styles.button}
+          />
+        </Row>
+        {isOpen ? (
+          <Row wrap>
+            {choices.map(([status, label]) => (
+              <Chip
+                key={status}
+                label={label}
+                accessibilityLabel={`${label}, ${name}`}
+                selected={log?.status === status}
+                onPress={() => onRecord(status)}
+              />
+            ))}
           </Row>
-          {isOpen ? (
-            <Row wrap>
-              {choices.map(([status, label]) => (
-                <Chip
-                  key={status}
-                  label={label}
-                  accessibilityLabel={`${label}, ${name}`}
-                  selected={log?.status === status}
-                  onPress={() => onRecord(status)}
-                />
-              ))}
-            </Row>
-          ) : null}
-          {outcome?.success ? (
-            <Txt variant="bodySm" tone="success" aria-live="polite">
-              {outcome.success}
-            </Txt>
-          ) : null}
-          {outcome?.failure ? <Banner tone="danger" title={outcome.failure} /> : null}
-        </Stack>
-      </Card>
-    </View>
+        ) : null}
+        {outcome?.success ? (
+          <Txt variant="bodySm" tone="success" aria-live="polite">
+            {outcome.success}
+          </Txt>
+        ) : null}
+        {outcome?.failure ? <Banner tone="danger" title={outcome.failure} /> : null}
+      </Stack>
+    </Card>
   );
 }
 

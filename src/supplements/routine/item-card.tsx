@@ -19,7 +19,7 @@ export function ItemCard({ item, routine, day }: TabProps & { item: SupplementRo
   const reminder = day.reminders.find(({ supplementId }) => supplementId === item.id);
   const next = day.next[item.id];
   const isSwitchedOn = settings.notifications.supplements;
-  const ringing = ringingState({ reminder, isSwitchedOn, lastSync, delivery: day.delivery });
+  const ringing = ringingState({ reminder, isSwitchedOn, lastSync, isAllowed: day.isAllowed });
   return (
     <Card style={styles.card}>
       <Stack>

@@ -1,10 +1,10 @@
+import { readDevicePermission } from '@/permissions/device-permissions';
 import type { DateKey } from '@/store/days';
 import { getSupplementLogs } from '@/store/supplement-logs';
 import { getEverySupplement } from '@/store/supplements';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
 import { readDueDoses } from '../due-doses';
-import { checkReminderDelivery, type ReminderDelivery } from '../reminder-delivery';
 import { doseOf } from '../reminder-notification';
 import type { SupplementReminder } from '../reminder-rules';
 import { nextSupplementOccurrence, type SupplementOccurrence } from '../reminder-times';
@@ -20,8 +20,8 @@ export type RoutineDay = {
   logs: SupplementLogRow[];
   /** The next occurrence of each enabled reminder, by the item's id. */
   next: Record<string, SupplementOccurrence>;
-  /** Null if no reminder is enabled. */
-  delivery: ReminderDelivery | null;
+  /** Whether the phone shows notifications; null if no reminder is enabled. */
+  isAllowed: boolean | null;
 };
 
 export async function readRoutine(
@@ -47,6 +47,6 @@ export async function readRoutine(
     if (occurrence) next[item.id] = occurrence;
   }
   const rings = reminders.some(({ enabled }) => enabled);
-  const delivery = rings ? await checkReminderDelivery() : null;
-  return { date, items, everyItem, reminders, logs, next, delivery };
+  const isAllowed = rings ? (await readDevicePermission('notifications')) === 'granted' : null;
+  return { date, items, everyItem, reminders, logs, next, isAllowed };
 }

@@ -18,7 +18,7 @@ export function RoutineView({ routine }: { routine: Routine }) {
   return (
     <Stack gap={space.lg}>
       {notice ? <Banner isLive {...notice} /> : null}
-      <DeliveryNotice delivery={routine.delivery} />
+      <DeliveryNotice isAllowed={routine.isAllowed} />
       <Button label={supplements.add} onPress={() => routine.openEditor(null)} />
       <Segmented
         accessibilityLabel={supplements.title}

@@ -2,7 +2,7 @@ import { addSupplement, isSameName, updateSupplement } from '@/store/supplements
 import type { SupplementRow } from '@/store/tables/supplements';
 import type { LockedStore, Store } from '@/store/types';
 import { MAX_SUPPLEMENT_REMINDERS, type SupplementReminder } from '../reminder-rules';
-import { upsertSupplementReminder } from '../supplement-reminders';
+import { supplementReminderChange } from '../supplement-reminders';
 import type { RoutineDay } from './read-routine';
 
 export type ItemDraft = {
@@ -31,7 +31,7 @@ export function saveItem(
   { item, name, instruction, reminder }: ItemDraft,
 ): Promise<SupplementRow> {
   const withReminder = (store: LockedStore, supplementId: string) =>
-    upsertSupplementReminder(store, ownerId, { ...reminder, supplementId });
+    supplementReminderChange(store, ownerId, { ...reminder, supplementId });
   return item
     ? updateSupplement(
         store,

@@ -1,7 +1,6 @@
 import { fill } from '@/i18n/fill';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import type { ReminderDelivery } from '../reminder-delivery';
 import { SUPPLEMENT_REMINDER_DAYS, type SupplementReminder } from '../reminder-rules';
 import type { ReminderSyncStatus } from '../reminder-schedule';
 
@@ -35,14 +34,14 @@ type RingingState = {
   isSwitchedOn: boolean;
   /** The result of the last planning that this screen started. */
   lastSync: ReminderSyncStatus | null;
-  delivery: ReminderDelivery | null;
+  isAllowed: boolean | null;
 };
 
 /** Whether the phone rings for the item, as a key of `he.supplements`. */
-export function ringingState({ reminder, isSwitchedOn, lastSync, delivery }: RingingState) {
+export function ringingState({ reminder, isSwitchedOn, lastSync, isAllowed }: RingingState) {
   if (!reminder?.enabled) return 'reminderOff';
   if (!isSwitchedOn) return 'reminderGlobalDisabledShort';
-  if (delivery !== 'on-time') return 'reminderNeedsCheck';
+  if (!isAllowed) return 'reminderNeedsCheck';
   // "no-permission" is out of date: after it was granted, the reminders were planned again.
   if (lastSync === null || lastSync === 'no-permission') return 'reminderConfigured';
   return lastSync === 'scheduled' ? 'reminderOn' : 'reminderNeedsCheck';

@@ -54,20 +54,25 @@ const press = async (name: string) => userEvent.click(await screen.findByRole('b
 const openRoutine = async () =>
   userEvent.click(await screen.findByRole('tab', { name: supplements.routineTab }));
 
-test('refuses an invalid time, and keeps everything that was typed', async () => {
+test('refuses an invalid time with everything kept, and stores a repeated one once', async () => {
   await show([]);
   await press(supplements.add);
   await press(supplements.medicationKind);
   await userEvent.type(screen.getByLabelText(supplements.nameLabel), 'אקמול');
   const time = screen.getByLabelText(timeLabel(1));
-  await userEvent.clear(time);
-  await userEvent.type(time, '2560');
-  await press(supplements.saveItem);
-  expect(await screen.findByText(supplements.reminderInvalidSchedule)).toBeTruthy();
-  expect(await getSupplements(store, ownerId)).toEqual([]);
+  for (const typed of ['2560', '8', '830']) {
+    await userEvent.clear(time);
+    await userEvent.type(time, typed);
+    await press(supplements.saveItem);
+    expect(await screen.findByText(supplements.reminderInvalidSchedule)).toBeTruthy();
+    expect(await getSupplements(store, ownerId)).toEqual([]);
+  }
 
-  await userEvent.clear(time);
-  await userEvent.type(time, '0730');
+  await press(supplements.reminderAddTime);
+  for (const field of [time, screen.getByLabelText(timeLabel(2))]) {
+    await userEvent.clear(field);
+    await userEvent.type(field, '0730');
+  }
   await press(supplements.saveItem);
   expect(await screen.findByText(supplements.savedItem)).toBeTruthy();
   const [item] = await getSupplements(store, ownerId);
@@ -77,12 +82,20 @@ test('refuses an invalid time, and keeps everything that was typed', async () =>
   ]);
 });
 
-test('a cancelled edit is not reported as saved', async () => {
+test('another day or a cancelled edit clears the notice of the item that was saved', async () => {
   await show(['ברזל']);
   await openRoutine();
-  await press(`${supplements.editItem}, ברזל`);
-  await press(supplements.saveItem);
-  await screen.findByText(supplements.savedItem);
+  const save = async () => {
+    await press(`${supplements.editItem}, ברזל`);
+    await press(supplements.saveItem);
+    await screen.findByText(supplements.savedItem);
+  };
+  await save();
+  await userEvent.click(screen.getByRole('tab', { name: supplements.todayTab }));
+  await press(supplements.previousDay);
+  expect(screen.queryByText(supplements.savedItem)).toBeNull();
+  await openRoutine();
+  await save();
 
   await press(`${supplements.editItem}, ברזל`);
   await press(common.cancel);
@@ -107,7 +120,7 @@ test('saves nothing of an item with a thirteenth reminder', async () => {
   expect(await screen.findByText('פריט 3 חדש')).toBeTruthy();
 });
 
-test('a weekly item rings on the pressed day alone, and each of its times is another one', async () => {
+test('a weekly item rings on the pressed day alone', async () => {
   await show([]);
   await press(supplements.add);
   await press(supplements.medicationKind);
@@ -120,13 +133,7 @@ test('a weekly item rings on the pressed day alone, and each of its times is ano
   await press(supplements.reminderAddTime);
   const evening = screen.getByLabelText(timeLabel(2));
   await userEvent.clear(evening);
-  await userEvent.type(evening, '8');
-  await press(supplements.saveItem);
-  expect(await screen.findByText(supplements.reminderRepeatedTime)).toBeTruthy();
-  expect(await getSupplements(store, ownerId)).toEqual([]);
-
-  await userEvent.clear(evening);
-  await userEvent.type(evening, '20');
+  await userEvent.type(evening, '2000');
   await press(supplements.saveItem);
   await screen.findByText(supplements.savedItem);
   const [reminder] = await getSupplementReminders(store, ownerId);

@@ -24,7 +24,6 @@ export function TimeFields({ edited }: { edited: EditedReminder }) {
             autoFocus={hasAdded}
             value={times[place]}
             onChangeText={(typed) => edited.typeTime(place, typed)}
-            onBlur={() => edited.leaveTime(place)}
             style={styles.time}
           />
           {times.length > 1 ? (

@@ -4,13 +4,3 @@ export function insertColon(typed: string) {
   const hour = typed.slice(0, Number(typed.slice(0, 2)) < 24 ? 2 : 1);
   return hour === typed ? typed : `${hour}:${typed.slice(hour.length)}`;
 }
-
-/** Completes "8" to "08:00" and "8:30" to "08:30". Any other text stays as typed. */
-export const completeTime = (typed: string) =>
-  typed
-    .trim()
-    .replace(/^\d\d?$/, '$&:00')
-    .replace(
-      /^(\d\d?)[:.](\d\d)$/,
-      (_, hour: string, minute) => `${hour.padStart(2, '0')}:${minute}`,
-    );

@@ -9,7 +9,7 @@ import {
   type SupplementReminder,
   validReminder,
 } from '../reminder-rules';
-import { completeTime, insertColon } from './typed-time';
+import { insertColon } from './typed-time';
 
 export type ReminderEditorInput = {
   /** "new" while the item is not stored yet. */
@@ -52,24 +52,19 @@ export function useReminderEditor({ supplementId, initial, kind, onSave }: Remin
 
   /** Saves the reminder, or returns why it cannot be saved. */
   const saving = useAction(async () => {
-    const { supplements } = he;
-    const completeTimes = times.map(completeTime);
     const reminder = validReminder({
       supplementId,
       enabled,
       weekdays: frequency === 'weekly' ? weekdays : SUPPLEMENT_REMINDER_DAYS,
-      times: completeTimes,
+      times,
       frequency,
       monthDay: Number(monthDay),
       kind,
     });
-    // `validReminder` leaves out invalid and repeated times, which are errors here.
-    const distinctTimes = new Set(completeTimes).size;
-    if (!reminder || reminder.times.length < distinctTimes) {
-      return supplements.reminderInvalidSchedule;
+    // `validReminder` leaves out invalid times, which are errors here.
+    if (!reminder || reminder.times.length < new Set(times).size) {
+      return he.supplements.reminderInvalidSchedule;
     }
-    // Often an "8" that means the evening: the second dose would be missing.
-    if (distinctTimes < times.length) return supplements.reminderRepeatedTime;
     await onSave(reminder);
     return null;
   });
@@ -85,8 +80,6 @@ export function useReminderEditor({ supplementId, initial, kind, onSave }: Remin
       }),
     typeTime: (place: number, typed: string) =>
       choose({ times: times.with(place, insertColon(typed)) }),
-    leaveTime: (place: number) =>
-      choose({ times: times.with(place, completeTime(times[place] ?? '')) }),
     addTime: () => choose({ times: [...times, ADDED_TIME] }),
     removeTime: (place: number) => choose({ times: times.toSpliced(place, 1) }),
     problem: saving.result,

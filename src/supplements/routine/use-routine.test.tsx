@@ -4,13 +4,13 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { addSupplement } from '@/store/supplements';
 import { TestApp } from '@/testing/app';
-import { openAt, setFocused } from '@/testing/router';
+import { setFocused } from '@/testing/router';
 import { dosesForDate } from '../doses';
 import { useRoutine } from './use-routine';
 
 afterEach(() => setFocused(true));
 
-test('returns to today on the next day, unless a reminder has opened another one', async () => {
+test('an earlier day stays after midnight, until the application is opened again', async () => {
   vi.setSystemTime('2026-12-31T12:00Z');
   const store = new MemoryStore();
   let today = '2026-12-31';
@@ -34,59 +34,7 @@ test('returns to today on the next day, unless a reminder has opened another one
   await shows('2026-12-30');
   comeBack('2027-01-01');
   await shows('2027-01-01');
-
-  // The page receives the tap before `today` is updated.
-  vi.setSystemTime('2027-01-02T12:00Z');
-  act(() => result.current.browse('2027-01-01'));
-  comeBack('2027-01-02');
-  await shows('2027-01-01');
 });
-
-test("names the dose of last night's reminder only once `today` is updated", async () => {
-  vi.setSystemTime('2027-01-02T06:00Z');
-  const store = new MemoryStore();
-  let today = '2027-01-01';
-  const dose = 'iron:reminder:23:55';
-  openAt('/vitamins-tab', { date: today, dose });
-  const { result, rerender } = renderHook(useRoutine, {
-    wrapper: ({ children }) => <TestApp app={{ store, today }}>{children}</TestApp>,
-  });
-  await waitFor(() => expect(result.current.day?.date).toBe('2027-01-01'));
-  expect(result.current.reminded).toBeNull();
-
-  today = '2027-01-02';
-  rerender();
-  await waitFor(() => expect(result.current.reminded).toBe(dose));
-  expect(result.current.day?.date).toBe('2027-01-01');
-  openAt('/vitamins-tab');
-});
-
-test.each(['another tab', 'another application'])(
-  'resets a day that a reminder opened after a visit to %s',
-  async (place) => {
-    vi.setSystemTime('2026-12-31T06:00Z');
-    const store = new MemoryStore();
-    // The tap comes before the application is back in front.
-    window.pretendPhone?.application.leave();
-    openAt('/vitamins-tab', { date: '2026-12-30' });
-    const { result, rerender } = renderHook(useRoutine, {
-      wrapper: ({ children }) => <TestApp app={{ store, today: '2026-12-31' }}>{children}</TestApp>,
-    });
-    const shows = (day: string) => waitFor(() => expect(result.current.day?.date).toBe(day));
-    await shows('2026-12-30');
-    openAt('/vitamins-tab');
-    rerender();
-    act(() => window.pretendPhone?.application.open());
-    await shows('2026-12-30');
-
-    for (const inFront of [false, true]) {
-      if (place === 'another tab') setFocused(inFront);
-      else act(() => window.pretendPhone?.application[inFront ? 'open' : 'leave']());
-      rerender();
-    }
-    await shows('2026-12-31');
-  },
-);
 
 test('refuses a press before the page has switched to the new day', async () => {
   vi.setSystemTime('2026-12-30T20:00Z');

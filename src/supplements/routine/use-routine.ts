@@ -1,18 +1,16 @@
-import { useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { appState } from '@/platform/app-state';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
-import { type DateKey, dateKeyOf, isDateKey } from '@/store/days';
+import { type DateKey, dateKeyOf } from '@/store/days';
 import { logSupplement } from '@/store/supplement-logs';
 import { deactivateSupplement } from '@/store/supplements';
 import type { SupplementRow } from '@/store/tables/supplements';
 import { doseKey, type SupplementDose } from '../doses';
 import type { ReminderSyncStatus } from '../reminder-schedule';
-import { removeSupplementReminder } from '../supplement-reminders';
+import { supplementReminderRemoval } from '../supplement-reminders';
 import { type Notice, noticeAfterSaving } from './notices';
 import { type RoutineDay, readRoutine } from './read-routine';
 import { type ItemDraft, saveItem, validateDraft } from './save-item';
@@ -26,7 +24,7 @@ export type DoseStatus = 'taken' | 'skipped' | 'postponed';
 /** The message beside the pressed button. */
 type Outcome = { failure?: string; success?: string };
 
-type EarlierDay = { day: DateKey; today: DateKey; focusCount: number; isOfReminder: boolean };
+type EarlierDay = { day: DateKey; today: DateKey; focusCount: number };
 
 /** The state of the supplements screen and what its buttons do. One action runs at a time. */
 export function useRoutine() {
@@ -65,51 +63,11 @@ export function useRoutine() {
     }),
   );
 
-  /** In the morning it may be ahead of `today`, which is updated a moment after the return. */
-  const dayByTheClock = () => dateKeyOf(new Date(), timeZone);
-
-  function browse(day: DateKey, isOfReminder = false) {
-    const today = dayByTheClock();
-    setEarlier(day < today ? { day, today, focusCount, isOfReminder } : null);
+  function browse(day: DateKey) {
+    setEarlier(day < today ? { day, today, focusCount } : null);
+    setShownNotice(null);
     action.forget();
   }
-
-  // A tapped reminder opens the day of its dose, and scrolls to it.
-  const router = useRouter();
-  const { date: linkedDate, dose: linkedDose } = useLocalSearchParams<{
-    date?: string;
-    dose?: string;
-  }>();
-  const [reminded, setReminded] = useState<{
-    date: DateKey;
-    today: DateKey;
-    dose?: string;
-  } | null>(null);
-  const openLinkedDay = useEffectEvent((day: DateKey) => {
-    openTab('today');
-    browse(day, true);
-    setReminded({ date: day, today: dayByTheClock(), dose: linkedDose });
-    // Cleared, so that another tap can open the same day again.
-    router.setParams({ date: undefined, dose: undefined });
-  });
-  useEffect(() => {
-    if (isDateKey(linkedDate)) openLinkedDay(linkedDate);
-  }, [linkedDate]);
-
-  // A day that a reminder opened is reset when the page is left, or a later dose would be logged for it
-  // unnoticed. Not on return: the tap may arrive before the application reports that it is active.
-  const isFocused = useIsFocused();
-  useEffect(() => {
-    if (!isFocused) return;
-    const endDay = () => setEarlier((known) => (known?.isOfReminder ? null : known));
-    const stopListening = appState.subscribe((state) => {
-      if (state === 'background') endDay();
-    });
-    return () => {
-      stopListening();
-      endDay();
-    };
-  }, [isFocused]);
 
   const showNotice = (notice: Notice) => setShownNotice({ notice, focusCount });
 
@@ -122,22 +80,14 @@ export function useRoutine() {
   return {
     date,
     day,
-    delivery: data?.delivery ?? null,
+    isAllowed: data?.isAllowed ?? null,
     loading: loading || !error,
     reload,
     focusCount,
     browse,
 
-    /**
-     * The dose of a tapped reminder, until the page has scrolled to it. Null until `today` is updated,
-     * which makes the page start at its top.
-     */
-    reminded: reminded?.today === today && reminded.date === day?.date ? reminded.dose : null,
-    forgetReminded: () => setReminded(null),
-
     tab,
     openTab,
-    // Disappears only when the page is left: on an open page, everything below would move.
     notice: shownNotice?.focusCount === focusCount ? shownNotice.notice : null,
     lastSync,
     busy: action.running?.[0] ?? null,
@@ -147,7 +97,7 @@ export function useRoutine() {
       action.run(doseKey(dose), texts.logFailed, async () => {
         const { item, slot, reminder } = dose;
         // After the return in the morning, the page may still show yesterday's doses for a moment.
-        if (dayByTheClock() !== today) return { failure: texts.logFailed };
+        if (dateKeyOf(new Date(), timeZone) !== today) return { failure: texts.logFailed };
         await logSupplement(store, { ownerId, supplementId: item.id, date, slot, status });
         const rings = reminder?.enabled && app.settings.notifications.supplements;
         // A logged dose must not ring, and one whose log was corrected has to ring again.
@@ -158,7 +108,7 @@ export function useRoutine() {
     remove: (item: SupplementRow) =>
       action.run(item.id, texts.removeFailed, async () => {
         await deactivateSupplement(store, ownerId, item.id, (store, id) =>
-          removeSupplementReminder(store, ownerId, id),
+          supplementReminderRemoval(store, ownerId, id),
         );
         await planReminders();
         showNotice({ tone: 'success', title: texts.removed });

@@ -82,14 +82,12 @@ describe('a line', () => {
     expect(lineChartLayout(points.slice(0, 30), 160).dots).toHaveLength(30);
   });
 
-  test('averages years of data into one thin line that ends at the newest point', () => {
-    const days = Array.from({ length: 3650 }, (_, t) => point(t, 70 + (t % 2), t === 1825));
-    const { segments, points } = lineChartLayout(days, 160);
-    const places = segments.map((path) => path.slice(2).split(' L '));
-    expect(places.map(({ length }) => length > 40 && length < 60)).toEqual([true, true]);
-    expect(places[1]?.at(-1)).toBe(`${points.at(-1)?.x} ${points.at(-1)?.y}`);
-    const heights = places[0]?.map((place) => Number(place.split(' ')[1])) ?? [];
-    expect(Math.max(...heights) - Math.min(...heights)).toBeLessThan(5);
+  test('reaches every value, also a single high one among hundreds', () => {
+    const { segments, points } = lineChartLayout(
+      Array.from({ length: 400 }, (_, t) => point(t, t === 200 ? 90 : 70)),
+      160,
+    );
+    expect(segments.join().split(' L ')).toContain(`${points[200]?.x} ${points[200]?.y}`);
   });
 
   test('puts a single point, and equal values, in the middle of the plot', () => {

@@ -35,31 +35,6 @@ function dotsOf(points: readonly PlacedPoint[]): PlacedPoint[] {
   });
 }
 
-/** The width of the line. */
-const COLUMN = 3;
-
-/**
- * Averages points that are closer together than the line is wide, since years of daily values would
- * be drawn as a thick band. The last point is kept as it is, below its dot.
- */
-function lineOf(points: readonly PlacedPoint[]): Pick<PlacedPoint, 'x' | 'y' | 'breakBefore'>[] {
-  if (points.length <= CHART_WIDTH) return [...points];
-  const columns: [PlacedPoint, ...PlacedPoint[]][] = [];
-  for (const point of points) {
-    const column = columns.at(-1);
-    const isBeside = column && Math.abs(point.x - column[0].x) < COLUMN;
-    if (isBeside && !point.breakBefore && point !== points.at(-1)) column.push(point);
-    else columns.push([point]);
-  }
-  const middle = (column: readonly PlacedPoint[], axis: 'x' | 'y') =>
-    column.reduce((sum, point) => sum + point[axis], 0) / column.length;
-  return columns.map((column) => ({
-    x: middle(column, 'x'),
-    y: middle(column, 'y'),
-    breakBefore: column[0].breakBefore,
-  }));
-}
-
 export function lineChartLayout(
   points: readonly LinePoint[],
   height: number,
@@ -84,7 +59,7 @@ export function lineChartLayout(
   }));
 
   const segments: string[] = [];
-  for (const { x, y, breakBefore } of lineOf(placed)) {
+  for (const { x, y, breakBefore } of placed) {
     const current = segments.at(-1);
     if (current === undefined || breakBefore) segments.push(`M ${x} ${y}`);
     else segments[segments.length - 1] = `${current} L ${x} ${y}`;

@@ -62,7 +62,7 @@ export function WorkoutLibraryCard({
             </Txt>
           </Stack>
         </Row>
-        <Txt variant="bodySm" tone="muted">
+        <Txt variant="bodySm" tone="muted" numberOfLines={2}>
           {summary}
         </Txt>
         <Stack gap={space.xs}>

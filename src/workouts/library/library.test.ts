@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { EXERCISES, type Exercise } from '@/catalogue';
 import type { WorkoutSessionRow } from '@/store/tables/workouts';
 import { stores, type TestRow } from '@/testing/stores';
-import { readWorkoutFavorites, withFavoriteToggled } from './favorites';
+import { createWorkoutFavoriteWriter, readWorkoutFavorites } from './favorites';
 import { filterWorkoutLibrary, type WorkoutLibraryFilter } from './workout-filter';
 import { readWorkoutJourneySessions, selectWorkoutJourney } from './workout-journey';
 
@@ -53,13 +53,13 @@ test.each<{ filter: Partial<WorkoutLibraryFilter>; found: string[] }>([
   { filter: { focus: 'legs' }, found: ['flow', 'bands'] },
   { filter: { shortOnly: true }, found: ['turns', 'bands'] },
   { filter: { focus: 'legs', shortOnly: true }, found: ['bands'] },
-  { filter: { query: 'כתף' }, found: ['turns'] },
-  { filter: { query: 'גומיה' }, found: ['bands'] },
+  { filter: { query: 'כתפ' }, found: ['turns'] },
   { filter: { query: 'חימום סיבובי' }, found: ['turns'] },
   { filter: { query: 'חִימוּם' }, found: ['turns'] },
   { filter: { query: 'שלום BAND' }, found: ['bands'] },
   { filter: { query: 'צ׳י' }, found: ['flow'] },
   { filter: { query: "צ'י" }, found: ['flow'] },
+  { filter: { query: 'צ’י' }, found: ['flow'] },
   { filter: { query: 'גומיית ראש לאט' }, found: ['bands'] },
   { filter: { query: 'נשימה' }, found: [] },
 ])('the filter $filter finds $found', ({ filter, found }) => {
@@ -81,9 +81,21 @@ test.each([
   expect(readWorkoutFavorites(stored)).toEqual(favorites);
 });
 
-test('appends a new favourite, and removes only the given one', () => {
-  expect(withFavoriteToggled(['a', 'b'], 'c')).toEqual(['a', 'b', 'c']);
-  expect(withFavoriteToggled(['a', 'b'], 'a')).toEqual(['b']);
+test('adds a favourite or removes it, one at a time, and keeps those of other owners', async () => {
+  const toggle = createWorkoutFavoriteWriter();
+  let stored: Record<string, string[]> = { dana: ['a'], noa: ['z'] };
+  const write = async (next: typeof stored) => {
+    stored = next;
+  };
+  expect(
+    await Promise.all([toggle('dana', stored, 'b', write), toggle('dana', stored, 'c', write)]),
+  ).toEqual([true, false]);
+  expect(stored).toEqual({ dana: ['a', 'b'], noa: ['z'] });
+
+  const full = new Error('disk full');
+  await expect(toggle('dana', stored, 'a', () => Promise.reject(full))).rejects.toBe(full);
+  expect(await toggle('dana', stored, 'a', write)).toBe(true);
+  expect(stored).toEqual({ dana: ['b'], noa: ['z'] });
 });
 
 type Session = TestRow<'workout_session'>;

@@ -5,7 +5,6 @@ import {
   type ExerciseCategory,
   type FocusArea,
 } from '@/catalogue';
-import { spelledAlike } from '@/i18n/find-by-name';
 
 export type WorkoutLibraryFilter = {
   category: ExerciseCategory | 'all';
@@ -18,12 +17,19 @@ export type WorkoutLibraryFilter = {
 /** The limit that the filter's label names. */
 const SHORT_MINUTES = 10;
 
+const POINTS = /[\u0591-\u05C7]/g;
+
 /** Typed in place of the geresh, as in "צ׳י". */
 const APOSTROPHES = /['’]/g;
 
-/** Normalised words, so that "כתף" is found in "כתפיים", and "גומיה" in "גומייה". */
 const wordsOf = (text: string): string[] =>
-  spelledAlike(text.normalize('NFKD').replace(APOSTROPHES, '׳')).split(/\s+/).filter(Boolean);
+  text
+    .normalize('NFKD')
+    .replace(POINTS, '')
+    .replace(APOSTROPHES, '׳')
+    .toLowerCase()
+    .split(/\s+/)
+    .filter(Boolean);
 
 const searchableTexts = new WeakMap<Exercise, string>();
 

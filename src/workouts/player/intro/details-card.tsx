@@ -7,7 +7,6 @@ import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
 import { estimateEffort } from '../../engine/effort-estimate';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import { workoutFacts } from '../../library/workout-facts';
-import { StopSigns } from '../stop-signs';
 import { BodyMap } from './body-map';
 import { RunSettings } from './run-settings';
 import { StepEditor } from './step-editor';
@@ -59,7 +58,14 @@ export function DetailsCard({ exercise, setup, isOpen, onToggle }: DetailsCardPr
           text={exercise.equipment.map((kind) => EQUIPMENT_LABELS[kind]).join(' · ')}
         />
         <TextBlock title={workout.player.prepare} text={exercise.startPosition} />
-        <StopSigns signs={exercise.stopIf} />
+        <Stack gap={space.xs}>
+          <Txt weight="bold" tone="danger">
+            {workout.player.stopIf}
+          </Txt>
+          {exercise.stopIf.map((sign) => (
+            <Txt key={sign} variant="bodySm">{`· ${sign}`}</Txt>
+          ))}
+        </Stack>
       </Stack>
     </Card>
   );

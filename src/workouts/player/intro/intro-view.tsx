@@ -29,7 +29,6 @@ export function IntroView({ exercise, session, feedback, appearance, setup }: In
     <Screen>
       <SubScreenHeader title={exercise.name} subtitle={workout.player.ready} />
       <Stack gap={space.lg}>
-        {exercise.notFor ? <Banner tone="warning" title={exercise.notFor} /> : null}
         <StudioCard exercise={exercise} />
         {isReviewed ? (
           <Banner tone="success" title={workout.reviewed} body={workout.reviewedBody} />

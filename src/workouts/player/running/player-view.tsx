@@ -15,7 +15,6 @@ import { exerciseGuide } from '../guide/step-guide';
 import { ExerciseStepNavigator } from '../guide/step-navigator';
 import { LegacyProgressBanner } from '../legacy-progress-banner';
 import type { WorkoutSession } from '../session/use-workout-session';
-import { StopSigns } from '../stop-signs';
 import type { ViewRef } from '../view-ref';
 import { WorkoutActionBar } from './action-bar';
 import { AudioSettings } from './audio-settings';
@@ -95,9 +94,6 @@ export function PlayerView(props: PlayerViewProps) {
               <ExerciseGuide guide={guide} presentation="details" />
             </Card>
           ) : null}
-          <Card>
-            <StopSigns signs={exercise.stopIf} />
-          </Card>
           <NextMovementPreview
             guide={guide}
             isWaiting={!step.seconds || !preferences.autoAdvance}

@@ -1,15 +1,14 @@
 import { useEffect, useState } from 'react';
 import type { WorkoutSessionRow } from '@/store/tables/workouts';
 import { workoutElapsedAt } from '@/store/workout-progress';
-import { workoutTime } from '../session/workout-time';
 
 const TICK_MS = 500;
 
 /** The session's elapsed time in ms without its pauses, updated while it runs. */
 export function useActiveTime(session: WorkoutSessionRow): number {
-  const [activeMs, setActiveMs] = useState(() => workoutElapsedAt(session, workoutTime(session)));
+  const [activeMs, setActiveMs] = useState(() => workoutElapsedAt(session, Date.now()));
   useEffect(() => {
-    const update = () => setActiveMs(workoutElapsedAt(session, workoutTime(session)));
+    const update = () => setActiveMs(workoutElapsedAt(session, Date.now()));
     update();
     if (session.state !== 'active') return;
     const ticking = setInterval(update, TICK_MS);

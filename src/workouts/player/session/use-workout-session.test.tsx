@@ -13,15 +13,10 @@ const ownerId = 'owner-1';
 const workoutId = 'chair-core';
 const ANSWERS = { difficulty: 'right', discomfortNote: '  ', isShared: true } as const;
 
-/** How far the phone's clock was put forward by hand, in ms. */
-const clock = vi.hoisted(() => ({ shift: 0 }));
-vi.mock('@/platform/monotonic-time', () => ({ monotonicTime: () => Date.now() - clock.shift }));
-
 let store: TestStore;
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T18:00:00Z') });
   store = new MemoryStore();
-  clock.shift = 0;
 });
 afterEach(() => setFocused(true));
 
@@ -95,22 +90,6 @@ test('plays the steps in order, pauses on closing, and resumes up to the summary
   ]);
 });
 
-test.each([60, -60])(
-  'ignores a clock change of %i minutes while the session runs',
-  async (minutes) => {
-    const { perform, state, unmount } = await openPlayer();
-    await perform(begin);
-    passSeconds(10);
-    clock.shift += minutes * 60_000;
-    passSeconds(minutes * 60 + 10);
-    await perform(complete);
-    passSeconds(5);
-    await perform(pause);
-    expect(state()).toMatchObject({ state: 'paused', ms: 25_000 });
-    unmount();
-  },
-);
-
 test('pauses after a step that is still being stored', async () => {
   const { perform, state } = await openPlayer();
   await perform(begin);
@@ -151,16 +130,15 @@ test.each([
   expect((await openPlayer()).state()).toMatchObject({ state: 'paused', step: 2, ms: 0 });
 });
 
-test.each([
-  { minutes: 1, restored: { state: 'active', ms: 0 } },
-  { minutes: 14 * 60, restored: { state: 'paused', ms: 20_000 } },
-])('restores a session interrupted $minutes minutes ago as $restored.state', async (row) => {
+test('goes on after the application was killed, and counts the time in between', async () => {
   const { perform } = await openPlayer();
   await perform(begin);
-  passSeconds(20);
   await perform(complete);
-  passSeconds(row.minutes * 60);
-  expect((await openPlayer()).state()).toMatchObject({ step: 0, ...row.restored });
+  passSeconds(600);
+  const next = await openPlayer();
+  expect(next.state()).toMatchObject({ state: 'active', step: 0 });
+  await next.perform(pause);
+  expect(next.state()).toMatchObject({ state: 'paused', ms: 600_000 });
 });
 
 test('reads the session again on focus, since another screen may have changed it', async () => {

@@ -13,7 +13,6 @@ import {
 import { transitionWorkoutProgress, type WorkoutProgressEvent } from '@/store/workout-transitions';
 import { useDelayedFlag } from '@/ui';
 import { finishWorkout, startWorkout, type WorkoutAnswers } from './workout-persistence';
-import { workoutTime } from './workout-time';
 
 type WorkoutSessionParams = {
   workoutId: string;
@@ -28,8 +27,9 @@ type WorkoutSessionParams = {
  * the focus pauses the session, so it can be left at any time and resumed later.
  */
 export function useWorkoutSession({ workoutId, order, restored }: WorkoutSessionParams) {
-  const { store, session, isOpen, today, timeZone, plannedWorkoutId } = useApp();
+  const { store, session, signal, today, timeZone, plannedWorkoutId } = useApp();
   const { ownerId } = session;
+  const isCurrent = () => !signal.aborted;
   const isFocused = useIsFocused();
   const [progress, setProgress] = useState(restored);
   const [hasFailed, setHasFailed] = useState(false);
@@ -41,8 +41,6 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
   function applyProgress(next: WorkoutProgress) {
     if (dequal(latest.current, next)) return;
     latest.current = next;
-    // Anchors the session's clock now, before the phone's clock may be changed.
-    workoutTime(next.session);
     setProgress(next);
   }
 
@@ -61,21 +59,18 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
   const pausing = useAction(applyResult);
   const isPausing = pausing.running !== null;
 
-  function storeEvent(
+  const storeEvent = (
     { session }: WorkoutProgress,
     event: WorkoutProgressEvent,
-    isCurrent?: () => boolean,
-  ) {
-    const timed = { at: workoutTime(session), ...event };
-    return transitionWorkoutProgress(store, ownerId, session.id, timed, isCurrent, order);
-  }
+    isWanted?: () => boolean,
+  ) => transitionWorkoutProgress(store, ownerId, session.id, event, isWanted, order);
 
   /** `onStepDone` is called if the event completes a step that was not completed before. */
   function runTransition(event: WorkoutProgressEvent, onStepDone?: () => void) {
     const before = latest.current;
     if (!before || isPausing) return;
     void acting.run(async () => {
-      const next = await storeEvent(before, event, isOpen);
+      const next = await storeEvent(before, event, isCurrent);
       if (next.completedStepIndexes.length > before.completedStepIndexes.length) onStepDone?.();
       return next;
     });
@@ -83,14 +78,14 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
 
   function pauseWorkout() {
     const current = latest.current;
-    if (current) void pausing.run(() => storeEvent(current, { kind: 'pause' }, isOpen));
+    if (current) void pausing.run(() => storeEvent(current, { kind: 'pause' }, isCurrent));
   }
 
   const beginWorkout = () =>
     acting.run(async () => {
       const planned = plannedWorkoutId === workoutId;
       const workout = { ownerId, workoutId, date: today, planned, stepOrder: order };
-      const started = await startWorkout(store, workout, isOpen);
+      const started = await startWorkout(store, workout, isCurrent);
       const at = blurredAt.current;
       return at === null ? started : storeEvent(started, { kind: 'pause', at });
     });
@@ -98,7 +93,7 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
   const finishing = useAction(async (answers: WorkoutAnswers) => {
     const sessionId = latest.current?.session.id ?? '';
     const finished = { ...answers, ownerId, sessionId, timezone: timeZone };
-    const next = await finishWorkout(store, finished, isOpen);
+    const next = await finishWorkout(store, finished, isCurrent);
     setHasFailed(false);
     applyProgress(next);
   });
@@ -107,7 +102,9 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
     const id = latest.current?.session.id;
     // Another screen may have changed the session.
     if (blurredAt.current !== null && id) {
-      void applyResult(() => withWorkoutProgress(store, ownerId, id, async (read) => read, isOpen));
+      void applyResult(() =>
+        withWorkoutProgress(store, ownerId, id, async (read) => read, isCurrent),
+      );
     }
     blurredAt.current = null;
   });

@@ -10,27 +10,6 @@ import {
   withWorkoutProgress,
 } from '@/store/workout-progress';
 import { finishSession, getActiveSession, startSession } from '@/store/workout-sessions';
-import { transitionWorkoutProgress } from '@/store/workout-transitions';
-
-/** Longer than any step takes. */
-const INTERRUPTED_AFTER_MS = 5 * 60_000;
-
-/**
- * Leaving the player pauses the session. One that still runs and has stored nothing for minutes was
- * interrupted, by the end of the application or of the phone: it is paused as of its last event.
- */
-async function pauseIfInterrupted(
-  store: Store,
-  progress: WorkoutProgress,
-): Promise<WorkoutProgress> {
-  const { id, ownerId, state, lastResumedAt } = progress.session;
-  if (state !== 'active') return progress;
-  const steps = await store.all('session_step', { where: { sessionId: id } });
-  const events = [lastResumedAt, ...steps.map((step) => step.at)];
-  const at = Math.max(...events.map((event) => Date.parse(event ?? '') || 0));
-  if (Date.now() - at < INTERRUPTED_AFTER_MS) return progress;
-  return transitionWorkoutProgress(store, ownerId, id, { kind: 'pause', at });
-}
 
 /**
  * The given session, or else the owner's newest open one if it is of this workout. Null if there is
@@ -52,7 +31,7 @@ export async function restoreWorkout(
   if (session.workoutId !== workoutId || !OPEN_SESSION_STATES.some((open) => open === state)) {
     throw new Error('Workout session unavailable');
   }
-  return pauseIfInterrupted(store, progress);
+  return progress;
 }
 
 type NewWorkout = {

@@ -1,1 +1,0 @@
-export { monotonicTime } from './pretend-phone';
