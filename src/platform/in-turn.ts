@@ -13,7 +13,8 @@ export function oneAtATime() {
  * A queue for tasks that supersede each other, such as saving a configuration. Each task can ask
  * `isNewest`, and stop once a newer one is waiting.
  */
-export function newestWins(inTurn = oneAtATime()) {
+export function newestWins() {
+  const inTurn = oneAtATime();
   let newest = 0;
 
   return function replace<Result>(
