@@ -165,6 +165,7 @@ test('adds a meal in at most six taps, to the right day, in each way the journal
   const searched = await eat(async (tap) => {
     await tap(library);
     await tap(tab(he.foodLibrary.searchTab));
+    await tap(page.getByLabel(he.foodLibrary.searchPlaceholder));
     await page.keyboard.type('תפוחי אדמה');
     await tap(button(he.foodLibrary.searchAction));
     await press(page, `${he.foodLibrary.addFavorite}: תפוח אדמה אפוי`);
@@ -236,7 +237,7 @@ test('adds a meal in at most six taps, to the right day, in each way the journal
     theNextMorning,
     fixed,
   }).toEqual({
-    ...{ popular: 3, searched: 5, scanned: 5, favourite: 4 },
+    ...{ popular: 3, searched: 6, scanned: 5, favourite: 4 },
     ...{ photographed: 6, byHand: 6, theNextMorning: 5, fixed: 4 },
   });
   const days = await page.evaluate(async () => {

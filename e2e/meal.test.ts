@@ -68,12 +68,14 @@ test('turns a photographed plate into a meal, after every kind of failed estimat
   await press(page, he.common.retry);
   await page.getByRole('textbox', { name: `${he.meal.amount}: שקשוקה` }).fill('150');
   await page.getByTestId('capture-calories-total').getByText('291').waitFor();
+  await press(page, he.common.next);
+  await press(page, he.meal.confirmAndSave);
+  await press(page, he.common.done);
   await expect.poll(() => amounts(page)).toContainEqual({ amount: 150 });
 
-  // The corrected draft survives a restart of the application.
+  // The photo survives a restart of the application.
   await page.goto('about:blank');
   await page.goto('/journal');
-  await page.getByText(he.labs.pendingReview).waitFor();
   await expect.poll(() => page.getByRole('img', { name: he.meal.editPhotoLabel }).count()).toBe(1);
   await page.getByText('שקשוקה עם לחם').click();
   await page.getByLabel(he.uiJournal.mealName).fill('השקשוקה של שבת');

@@ -35,11 +35,6 @@ test.each([
   { fault: 'an unknown unit', item: { unit: 'kg' }, reasonKey: 'ai.error.schema' },
   { fault: 'invented calories', item: { kcal: 900 }, reasonKey: 'ai.error.macroMismatch' },
   {
-    fault: 'a drink with more energy than alcohol',
-    item: { unit: 'ml', isBeverage: true, kcal: 2900 },
-    reasonKey: 'ai.error.macroMismatch',
-  },
-  {
     fault: 'a drink with less energy than its nutrients',
     item: { unit: 'ml', isBeverage: true, kcal: 10 },
     reasonKey: 'ai.error.macroMismatch',

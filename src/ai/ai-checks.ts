@@ -31,17 +31,9 @@ export function macrosAreConsistent(item: Energy): boolean {
   return ratio > 0.5 && ratio < 1.8;
 }
 
-/** The energy of a millilitre of strong spirits. */
-const MAX_ALCOHOL_KCAL = 4;
-
-/** Alcohol has energy but no macronutrients, so that its calories may exceed their sum. */
-function mayBeAlcohol(item: MealItemEstimate): boolean {
-  const { amount, unit, isBeverage } = item;
-  const rest = (item.kcal ?? 0) - energyOfMacros(item);
-  const maximum =
-    unit === 'ml' || unit === 'g' ? MAX_ALCOHOL_KCAL * amount : Number.POSITIVE_INFINITY;
-  return isBeverage && rest > 0 && rest <= maximum;
-}
+/** Alcohol has energy but no macronutrients, so that a drink's calories may exceed their sum. */
+const mayBeAlcohol = (item: MealItemEstimate) =>
+  item.isBeverage && (item.kcal ?? 0) > energyOfMacros(item);
 
 export function validateMealEstimate(reply: unknown): MealEstimate {
   const estimate = parse(MealEstimateSchema, reply);

@@ -1,12 +1,11 @@
 import { Fragment } from 'react';
-import { type Drink, useLogDrink } from '@/drinks/use-log-drink';
+import { useLogDrink } from '@/drinks/use-log-drink';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { timeEaten } from '@/meals/meal-time';
 import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { useLastRemoval } from '@/screen/use-last-removal';
 import { removeBeverage } from '@/store/beverages';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import {
@@ -17,7 +16,6 @@ import {
   Divider,
   ListRow,
   Row,
-  ScreenBar,
   ScrollIntoView,
   SectionHeader,
   Stack,
@@ -32,12 +30,8 @@ import type { JournalDay } from './read-journal';
 
 const BOTTLE = 2;
 
-type DrinkRemoval = ReturnType<typeof useLastRemoval>;
-
 export function DrinksSection({ day }: { day: JournalDay }) {
-  const { common, uiJournal } = he;
-  const { store, session, timeZone } = useApp();
-  const removal = useLastRemoval((id) => removeBeverage(store, session.ownerId, id, timeZone));
+  const { uiJournal } = he;
   return (
     <Stack gap={space.lg}>
       <DrinksSummary day={day} />
@@ -47,19 +41,9 @@ export function DrinksSection({ day }: { day: JournalDay }) {
         {day.beverages.length === 0 ? (
           <StateView compact state="empty" title={uiJournal.noDrinks} />
         ) : (
-          <DrinkList day={day} removal={removal} />
+          <DrinkList day={day} />
         )}
       </Stack>
-      {removal.removed ? (
-        <ScreenBar>
-          <Banner
-            isLive
-            title={`${common.deleted}: ${removal.removed}`}
-            actionLabel={common.undo}
-            onAction={removal.undo}
-          />
-        </ScreenBar>
-      ) : null}
     </Stack>
   );
 }
@@ -67,17 +51,13 @@ export function DrinksSection({ day }: { day: JournalDay }) {
 function QuickDrinks({ day: { date } }: { day: JournalDay }) {
   const { settings } = useApp();
   const { foodLibrary, hydration, uiJournal } = he;
-  const logDrink = useLogDrink();
-  const { run: log, failure } = useAction(async (label: string, drink: Drink) => {
-    await logDrink(drink);
-    system.announce(`${foodLibrary.popularAdded}: ${label}`);
-  });
+  const { log, hasFailed } = useLogDrink();
   const cupMl = (settings.containers[0] ?? DEFAULT_CONTAINERS[0]).volumeMl;
-  const drinks: [label: string, drink: Omit<Drink, 'date'>][] = [
+  const drinks = [
     [`${hydration.addCup} ${formatNumber(cupMl)}`, {}],
     [hydration.addBottle, { container: BOTTLE }],
     [hydration.type.coffee, { beverageType: 'coffee' }],
-  ];
+  ] as const;
   return (
     <Stack gap={space.sm}>
       <SectionHeader title={uiJournal.quickDrink} />
@@ -87,12 +67,13 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
             key={label}
             variant={index === 0 ? 'primary' : 'secondary'}
             label={`+ ${label}`}
-            onPress={() => log(label, { date, ...drink })}
+            repeats
+            onPress={() => log({ date, ...drink }, `${foodLibrary.popularAdded}: ${label}`)}
             style={{ flexGrow: 1, alignSelf: 'auto' }}
           />
         ))}
       </Row>
-      {failure ? (
+      {hasFailed ? (
         <ScrollIntoView>
           <Banner tone="warning" title={he.common.notSaved} />
         </ScrollIntoView>
@@ -104,18 +85,20 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
   );
 }
 
-type DrinkListProps = { day: JournalDay; removal: DrinkRemoval };
-
-function DrinkList({ day: { date, beverages }, removal }: DrinkListProps) {
-  const { timeZone } = useApp();
+function DrinkList({ day: { date, beverages } }: { day: JournalDay }) {
+  const { store, session, timeZone } = useApp();
   const { common, hydration, states } = he;
   const { colors } = useTheme();
+  const removal = useAction(async (id: string, name: string) => {
+    await removeBeverage(store, session.ownerId, id, timeZone);
+    system.announce(`${common.deleted}: ${name}`);
+  });
   return (
     <Card style={{ paddingVertical: space.sm }}>
-      {removal.hasFailed ? <Banner tone="warning" title={states.errorTitle} /> : null}
-      {beverages.map(({ id, at, beverageType, volumeMl, linkedMealItemId, timezone }, index) => {
+      {removal.failure ? <Banner tone="warning" title={states.errorTitle} /> : null}
+      {beverages.map(({ id, at, beverageType, volumeMl, linkedMealItemId }, index) => {
         const name = `${hydration.type[beverageType]} ${formatNumber(volumeMl)} ${common.ml}`;
-        const time = timeEaten({ at, date, timezone }, timeZone);
+        const time = timeEaten({ at, date }, timeZone);
         return (
           <Fragment key={id}>
             {index > 0 ? <Divider /> : null}
@@ -130,7 +113,7 @@ function DrinkList({ day: { date, beverages }, removal }: DrinkListProps) {
                   tone="danger"
                   label={common.delete}
                   accessibilityLabel={[common.delete, name, ...time].join(', ')}
-                  onPress={() => removal.remove(id, name)}
+                  onPress={() => removal.run(id, name)}
                 />
               }
             />

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import '@/platform/pretend-phone';
-import { render, screen, within } from '@testing-library/react';
+import { render, screen, waitFor, within } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { counted } from '@/i18n/counted';
@@ -65,7 +65,7 @@ test('lists every meal with its calories, and adds up the confirmed ones', async
   expect(between.getByText(kcalText(0))).toBeTruthy();
 });
 
-test('logs a drink for an earlier day, deletes it and restores it', async () => {
+test('logs a drink for an earlier day, and deletes it', async () => {
   open();
   await press(uiJournal.previousDay);
   await userEvent.click(await screen.findByRole('tab', { name: journal.drinks }));
@@ -79,13 +79,16 @@ test('logs a drink for an earlier day, deletes it and restores it', async () => 
   expect(await screen.findByText(states.errorTitle)).toBeTruthy();
   await userEvent.click(screen.getByRole('button', { name: new RegExp(`^${common.delete}`) }));
   expect(await screen.findByText(uiJournal.noDrinks)).toBeTruthy();
-  await press(common.undo);
-  expect(await screen.findByText(water(500))).toBeTruthy();
-  await userEvent.click(screen.getByRole('button', { name: new RegExp(`^${common.delete}`) }));
-  await screen.findByRole('button', { name: common.undo });
-  await press(uiJournal.nextDay);
-  await screen.findByText('01.03.2026');
-  expect(screen.queryByRole('button', { name: common.undo })).toBeNull();
+});
+
+test('logs a drink for every click, and one for a held key', async () => {
+  open();
+  await userEvent.click(await screen.findByRole('tab', { name: journal.drinks }));
+  const button = await screen.findByRole('button', { name: `+ ${hydration.addBottle}` });
+  await userEvent.tripleClick(button);
+  await userEvent.keyboard('{Enter>5/}');
+  await waitFor(() => expect(screen.getAllByText(water(500))).toHaveLength(4));
+  expect(await store.count('beverage_entry', {})).toBe(4);
 });
 
 test('keeps its day after midnight, and shows the new one on return', async () => {

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { render, screen } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { createMealDraft } from '@/store/meals';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp, testApp } from '@/testing/app';
@@ -18,17 +18,3 @@ test.each([
     expect(screen.getByRole('button').getAttribute('aria-label')).toMatch(time);
   },
 );
-
-test('shows the time of a meal in the time zone in which it was logged', async () => {
-  vi.setSystemTime('2027-01-04T07:10:00.000Z');
-  const written = await createMealDraft(new MemoryStore(), {
-    ...{ ownerId: 'owner-1', date: '2027-01-04', slot: 'breakfast', photoUri: null },
-    timezone: 'Asia/Jerusalem',
-  });
-  render(
-    <TestApp app={{ timeZone: 'America/New_York' }}>
-      <MealRow meal={{ meal: written, items: [] }} />
-    </TestApp>,
-  );
-  screen.getByText(/09:10/);
-});

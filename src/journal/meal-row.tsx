@@ -8,7 +8,7 @@ import { StoredImage } from '@/platform/stored-image';
 import { HideableNumbers, useHideableNumbers } from '@/screen/hidden-numbers';
 import { useApp } from '@/screen/use-app';
 import type { MealWithItems } from '@/store/meals';
-import { hasMissingNutrition, NUTRIENTS, totalKnownNutrition } from '@/store/nutrients';
+import { mealItemHasMissingNutrition, NUTRIENTS, totalKnownNutrition } from '@/store/nutrients';
 import { Badge, ListRow, radius, Stack, Txt } from '@/ui';
 
 /** One meal with its nutrients, confirmed or not. A press opens it. */
@@ -23,7 +23,7 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
   const nutrients = MACROS.flatMap((name) =>
     totals[name] === null ? [] : `${NUTRIENTS[name].label} ${gramsText(totals[name])}`,
   );
-  if (items.some(hasMissingNutrition)) nutrients.push(texts.partialNutrition);
+  if (items.some(mealItemHasMissingNutrition)) nutrients.push(texts.partialNutrition);
   const shown = useHideableNumbers(nutrients);
   const read = useHideableNumbers([kcal, ...nutrients]);
   const pending = meal.status === 'confirmed' ? null : labs.pendingReview;

@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { MealCaptureSummary } from '@/meals/nutrition/meal-capture-summary';
 import { useApp } from '@/screen/use-app';
 import { totalsFromMeals } from '@/store/meals';
-import { hasMissingNutrition } from '@/store/nutrients';
+import { mealItemHasMissingNutrition } from '@/store/nutrients';
 import { Badge, ProgressBar, Txt, useTheme, withAlpha } from '@/ui';
 import type { JournalDay } from './read-journal';
 
@@ -14,7 +14,7 @@ export function NutritionSummary({ day: { meals, goals } }: { day: JournalDay })
   const { colors } = useTheme();
   const totals = totalsFromMeals(meals);
   const isPartial = meals.some(
-    ({ meal, items }) => meal.status === 'confirmed' && items.some(hasMissingNutrition),
+    ({ meal, items }) => meal.status === 'confirmed' && items.some(mealItemHasMissingNutrition),
   );
   return (
     <MealCaptureSummary

@@ -11,10 +11,11 @@ export const formatWithUnit = (value: number | null, unit: string) =>
 /** Whether a number field accepts the text: digits with at most one decimal point or comma. */
 export const isDecimalDraft = (text: string) => /^\d*(?:[.,]\d*)?$/.test(text);
 
-/** Null if the text is not a number. Accepts a decimal comma. */
+/** Null if the text is empty, and NaN if it is not a number. Accepts a decimal comma. */
 export function parseMealDecimalDraft(text: string): number | null {
-  const value = text.trim() === '' ? Number.NaN : Number(text.replace(',', '.'));
-  return Number.isFinite(value) ? value : null;
+  if (text.trim() === '') return null;
+  const value = Number(text.replace(',', '.'));
+  return Number.isFinite(value) ? value : Number.NaN;
 }
 
 export const isMealAmount = (value: number | null): value is number =>

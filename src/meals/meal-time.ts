@@ -1,4 +1,4 @@
-import { formatClock, ltr } from '@/i18n/format';
+import { formatTimeOfDay, ltr } from '@/i18n/format';
 import { dateKeyOf, minuteOfDayInZone, timeZoneOfPhone } from '@/store/days';
 import { MEAL_SLOTS, type MealSlot } from '@/store/enums';
 import type { MealRow } from '@/store/tables/meals';
@@ -21,20 +21,10 @@ export const favoriteFolderNow = () => mealSlotNow(timeZoneOfPhone());
 export const listedSlot = (slot: string | null): MealSlot =>
   MEAL_SLOTS.find((value) => value === slot) ?? 'snack';
 
-/** A meal up to five hours after midnight may belong to the day before. */
-const NIGHT_MS = 5 * 60 * 60 * 1000;
-
 /**
  * The local time of a meal or drink as text, in a list to be joined with other texts. Empty for an entry
  * that was added on a later day, since its timestamp is the time of writing.
  */
-export function timeEaten(
-  { at, date, timezone }: Pick<MealRow, 'at' | 'date' | 'timezone'>,
-  timeZone: string,
-): string[] {
-  const eatenAt = new Date(at);
-  const zone = timezone ?? timeZone;
-  const evening = new Date(eatenAt.getTime() - NIGHT_MS);
-  const isOfDay = [eatenAt, evening].some((instant) => dateKeyOf(instant, zone) === date);
-  return isOfDay ? [ltr(formatClock(minuteOfDayInZone(eatenAt, zone)))] : [];
+export function timeEaten({ at, date }: Pick<MealRow, 'at' | 'date'>, timeZone: string): string[] {
+  return dateKeyOf(new Date(at), timeZone) === date ? [ltr(formatTimeOfDay(at))] : [];
 }

@@ -94,5 +94,5 @@ test('reads only past or present days and known slots from a route', () => {
 });
 
 test('parses amounts with a decimal comma', () => {
-  expect(['12,5', '.', ' ', '5.'].map(parseMealDecimalDraft)).toEqual([12.5, null, null, 5]);
+  expect(['12,5', '.', ' ', '5.'].map(parseMealDecimalDraft)).toEqual([12.5, Number.NaN, null, 5]);
 });

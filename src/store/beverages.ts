@@ -20,7 +20,6 @@ export type BeverageEntry = Pick<
   | 'linkedMealItemId'
   | 'deletedAt'
   | 'revision'
-  | 'timezone'
 > & { container: BeverageContainer | null };
 
 function toEntry(row: BeverageEntryRow): BeverageEntry {
@@ -77,7 +76,6 @@ export function createQuickAdd({
     linkedMealItemId: null,
     deletedAt: null,
     revision: 1,
-    timezone: null,
   };
 }
 
@@ -92,7 +90,7 @@ export async function prepareBeverage(
   { date, volumeMl, timezone, at = new Date(), ...drink }: NewDrink,
 ): Promise<{ entry: BeverageEntry; changes: Change[] }> {
   const quickAdd = createQuickAdd({ ...drink, at, idFactory: () => newId('bev') });
-  const entry = { ...quickAdd, volumeMl: volumeMl ?? quickAdd.volumeMl, timezone };
+  const entry = { ...quickAdd, volumeMl: volumeMl ?? quickAdd.volumeMl };
   const { kind, labelKey, volumeMl: containerVolumeMl } = drink.container;
   const row: BeverageEntryRow = {
     ...entry,
@@ -121,17 +119,15 @@ export function addBeverage(store: Store, drink: NewDrink): Promise<BeverageEntr
   });
 }
 
-/** Returns an undo function, which also takes the deletion out of the operation queue. */
-export async function removeBeverage(
+export function removeBeverage(
   store: Store,
   ownerId: string,
   drinkId: string,
   timezone: string,
-): Promise<() => Promise<void>> {
-  const operationId = `op_del_${drinkId}`;
-  const removed = await withWorkoutOwnerLock(store, ownerId, async (store) => {
+): Promise<void> {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const drink = await store.get('beverage_entry', drinkId);
-    if (drink?.ownerId !== ownerId) return null;
+    if (drink?.ownerId !== ownerId) return;
     const deletedAt = new Date().toISOString();
     const row = softDelete(drink, deletedAt);
     const tombstone: TombstoneRow = {
@@ -146,24 +142,12 @@ export async function removeBeverage(
       { into: 'beverage_entry', rows: [row] },
       { into: 'tombstone', rows: [tombstone] },
       await enqueueOperation(store, {
-        id: operationId,
+        id: `op_del_${drinkId}`,
         ownerId,
         kind: 'beverage.delete',
         payload: { id: drinkId },
         timezone,
       }),
     ]);
-    return { row, tombstone };
   });
-  return async () => {
-    if (!removed) return;
-    const row = { ...removed.row, deletedAt: null, revision: removed.row.revision + 1 };
-    await withWorkoutOwnerLock(store, ownerId, (store) =>
-      store.change([
-        { into: 'beverage_entry', rows: [row] },
-        { from: 'tombstone', where: { id: removed.tombstone.id } },
-        { from: 'outbox_operation', where: { id: operationId } },
-      ]),
-    );
-  };
 }

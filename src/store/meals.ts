@@ -7,7 +7,7 @@ import { enqueueOperation } from './operations';
 import { withWorkoutOwnerLock } from './owner-lock';
 import { softDelete } from './soft-delete';
 import type { MealItemRow, MealRow } from './tables/meals';
-import type { Store } from './types';
+import type { LockedStore, Store } from './types';
 
 export type MealWithItems = { meal: MealRow; items: MealItemRow[] };
 
@@ -19,7 +19,6 @@ type NewMeal = {
   date: DateKey;
   slot: MealSlot;
   photoUri: string | null;
-  timezone?: string;
 };
 
 /** Null for deleted meals, which stay in the table, and for those of other owners. */
@@ -66,7 +65,7 @@ export function totalsFromMeals(meals: readonly MealWithItems[]): MealTotals {
   };
 }
 
-function draftOf({ ownerId, date, slot, photoUri, timezone }: NewMeal, at: string): MealRow {
+function draftOf({ ownerId, date, slot, photoUri }: NewMeal, at: string): MealRow {
   return {
     id: newId('meal'),
     ownerId,
@@ -83,7 +82,6 @@ function draftOf({ ownerId, date, slot, photoUri, timezone }: NewMeal, at: strin
     createdAt: at,
     confirmedAt: null,
     deletedAt: null,
-    timezone: timezone ?? null,
   };
 }
 
@@ -96,6 +94,14 @@ export function createMealDraft(store: Store, input: NewMeal): Promise<MealRow> 
     const meal = draftOf(input, new Date().toISOString());
     await store.upsert('meal', meal);
     return meal;
+  });
+}
+
+/** Deletes a draft that was given up, unless it was confirmed in the meantime. */
+export function discardMealDraft(store: Store, ownerId: string, mealId: string): Promise<void> {
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+    const meal = await getStoredMeal(store, ownerId, mealId);
+    if (meal?.status === 'draft') await store.remove('meal', mealId);
   });
 }
 
@@ -127,6 +133,18 @@ export async function createConfirmedMeal(
     ]),
   );
   return { meal, items };
+}
+
+/** Replaces the items of a meal. No screen needs it: `updateMeal` replaces them with the rest of the meal. */
+export function saveMealItems(
+  store: LockedStore,
+  mealId: string,
+  items: readonly MealItemInput[],
+): Promise<void> {
+  return store.change([
+    { from: 'meal_item', where: { mealId } },
+    { into: 'meal_item', rows: items.map((item) => newItem(mealId, item)) },
+  ]);
 }
 
 /** Confirming again with another title or share mode fails; use `updateMeal` for that. */

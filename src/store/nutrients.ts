@@ -33,7 +33,7 @@ export const nutritionOf = (amountOf: (nutrient: Nutrient) => number | null) =>
 
 export const UNKNOWN_NUTRITION = nutritionOf(() => null);
 
-export const hasMissingNutrition = (food: Nutrition) =>
+export const mealItemHasMissingNutrition = (food: Nutrition) =>
   NUTRIENT_NAMES.some((name) => food[name] === null);
 
 /** Sums the known values. A nutrient is null if no food has a value for it. */

@@ -43,10 +43,6 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
     const store = await emptyStore();
     await saveProfile(store, { ownerId, displayName: 'דנה' }, timezone);
     const { id: drink, at } = await addBeverage(store, { ownerId, date, container, timezone });
-    const undo = await removeBeverage(store, ownerId, drink, timezone);
-    await undo();
-    expect(await store.all('tombstone')).toEqual([]);
-    expect(await store.get('outbox_operation', `op_del_${drink}`)).toBeNull();
     await removeBeverage(store, ownerId, drink, timezone);
 
     const draft = { ownerId, date, slot: 'lunch', photoUri: null } as const;
@@ -100,6 +96,6 @@ describe.each(stores)('in the $backend store', ({ emptyStore }) => {
     });
     expect(await pendingOperationCount(store, ownerId)).toBe(queued.length);
     expect(new Set(queued.map((each) => each.timezone))).toEqual(new Set([timezone]));
-    expect(await store.all('tombstone')).toMatchObject([{ entityId: drink, revision: 4 }]);
+    expect(await store.all('tombstone')).toMatchObject([{ entityId: drink, revision: 2 }]);
   });
 });

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import {
   acknowledgePress,
   Pressable,
+  type PressableProps,
   pressed,
   radius,
   space,
@@ -11,9 +12,13 @@ import {
   withAlpha,
 } from '@/ui';
 
-type QuickActionProps = { label: string; icon: ReactNode; onPress: () => void };
+type QuickActionProps = Pick<PressableProps, 'repeats'> & {
+  label: string;
+  icon: ReactNode;
+  onPress: () => void;
+};
 
-export function QuickAction({ label, icon, onPress }: QuickActionProps) {
+export function QuickAction({ label, icon, repeats, onPress }: QuickActionProps) {
   const { colors } = useTheme();
   return (
     <Pressable
@@ -21,6 +26,7 @@ export function QuickAction({ label, icon, onPress }: QuickActionProps) {
       aria-label={label}
       android_ripple={{ color: withAlpha(colors.action, 0.2) }}
       onPressIn={acknowledgePress}
+      repeats={repeats}
       onPress={onPress}
       style={(state) => [
         styles.tile,

@@ -17,6 +17,7 @@ export function QuickActions({ drink }: { drink: QuickDrink }) {
           <QuickAction
             label={refresh.addWater}
             icon={<WaterIcon size={26} color={colors.domainWater} />}
+            repeats
             onPress={() => drink.add('tile')}
           />
           <QuickAction

@@ -155,15 +155,16 @@ describe('the source of steps', () => {
 });
 
 describe('a glass of water', () => {
-  test('is logged once when pressed again while saving', async () => {
+  test('is logged for every press, also while the one before is being saved', async () => {
     await setManualGoal(store, { ownerId, domain: 'water', value: 2000, unit: 'ml' });
     await open();
 
     fireEvent.click(button(refresh.addWater));
     fireEvent.click(button(refresh.addWater));
 
-    await screen.findByText(/^200.*2\D/);
-    expect(await drinks()).toMatchObject([{ ownerId, date: today, volumeMl: 200 }]);
+    await screen.findByText(/^400.*2\D/);
+    const glass = { ownerId, date: today, volumeMl: 200 };
+    expect(await drinks()).toMatchObject([glass, glass]);
   });
 
   test('is confirmed for a moment after the last press, without moving the button of the card', async () => {

@@ -1,8 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useLogDrink } from '@/drinks/use-log-drink';
 import { he } from '@/i18n/he';
-import { system } from '@/platform/system';
-import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 
@@ -15,19 +13,9 @@ const CONFIRMATION_MS = 2200;
  */
 export function useQuickDrink() {
   const { settings, today } = useApp();
-  const logDrink = useLogDrink();
+  const { log, hasFailed } = useLogDrink();
   /** The id of the drink whose confirmation is shown. */
   const [confirmed, setConfirmed] = useState<string | null>(null);
-
-  const {
-    run: add,
-    running,
-    failure,
-  } = useAction(async (pressed: 'tile' | 'card') => {
-    const drinkId = await logDrink({ date: today });
-    if (pressed === 'tile') setConfirmed(drinkId);
-    system.announce(he.hydration.cupAdded);
-  });
 
   useEffect(() => {
     if (!confirmed) return;
@@ -35,10 +23,12 @@ export function useQuickDrink() {
     return () => clearTimeout(hiding);
   }, [confirmed]);
 
-  const outcome: 'none' | 'saved' | 'failed' = failure ? 'failed' : confirmed ? 'saved' : 'none';
+  const outcome: 'none' | 'saved' | 'failed' = hasFailed ? 'failed' : confirmed ? 'saved' : 'none';
   return {
-    add,
-    adding: running !== null,
+    async add(pressed: 'tile' | 'card') {
+      const drinkId = await log({ date: today }, he.hydration.cupAdded);
+      if (pressed === 'tile') setConfirmed(drinkId);
+    },
     outcome,
     volumeMl: (settings.containers[0] ?? DEFAULT_CONTAINERS[0]).volumeMl,
   };

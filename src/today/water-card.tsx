@@ -42,7 +42,7 @@ export function WaterCard({ hydration, goals, drink }: WaterCardProps) {
         <Button
           variant="secondary"
           label={`+ ${texts.addCup} ${formatNumber(drink.volumeMl)}`}
-          loading={drink.adding}
+          repeats
           onPress={() => drink.add('card')}
         />
       </Stack>

@@ -2,7 +2,7 @@
 import { productToTemplateItem } from '../meal-items';
 import { MealCaptureScreen } from './meal-capture-screen';
 import '@/platform/pretend-phone';
-import { render, screen, waitFor } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { setAiConsent } from '@/ai/ai-consent';
@@ -10,9 +10,8 @@ import type { AiProvider } from '@/ai/ai-provider';
 import { DemoAiProvider } from '@/ai/demo-ai-provider';
 import { he } from '@/i18n/he';
 import { pictures } from '@/platform/pictures';
-import { getMeals } from '@/store/meals';
 import { MemoryStore } from '@/store/memory-store';
-import { onWritten } from '@/store/owner-lock';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
 import { openAt } from '@/testing/router';
@@ -71,26 +70,25 @@ test('ignores an estimate that arrives after cancelling, but keeps the draft', a
   expect(screen.queryByDisplayValue('צלחת')).toBeNull();
 });
 
-test('saves an unfinished meal without notifying other screens, and deletes an empty one', async () => {
-  const filledIn = open();
+test('leaving deletes a draft without a photo, but not a meal that is being confirmed', async () => {
+  const left = open();
   await press(journal.manualMeal);
-  await waitFor(async () => expect(await meals()).toHaveLength(1));
-  const listener = vi.fn();
-  const stopListening = onWritten(listener);
   await userEvent.type(await screen.findByLabelText(`${meal.itemName} 1`), 'תפוח');
-  filledIn.unmount();
-  await waitFor(async () => {
-    expect(await store.all('meal_item', {})).toMatchObject([{ name: 'תפוח' }]);
-  });
-  stopListening();
-  expect(listener).not.toHaveBeenCalled();
-  expect(await meals()).toHaveLength(1);
+  expect(await meals()).toMatchObject([{ status: 'draft' }]);
+  left.unmount();
+  await waitFor(async () => expect(await meals()).toEqual([]));
 
-  const empty = open();
+  const confirmed = open();
   await press(journal.manualMeal);
-  await waitFor(async () => expect(await meals()).toHaveLength(2));
-  empty.unmount();
-  await waitFor(async () => expect(await getMeals(store, 'owner-1', '2026-03-01')).toHaveLength(1));
+  await userEvent.type(await screen.findByLabelText(`${meal.itemName} 1`), 'תפוח');
+  await press(common.next);
+  fireEvent.click(screen.getByRole('button', { name: meal.confirmAndSave }));
+  confirmed.unmount();
+  await waitFor(async () => expect(await meals()).toMatchObject([{ status: 'confirmed' }]));
+  // Waits for everything that leaving has queued.
+  await withWorkoutOwnerLock(store, 'owner-1', async () => undefined);
+  expect(await meals()).toHaveLength(1);
+  expect(await store.all('meal_template', {})).toEqual([]);
 });
 
 test('saves a manual meal as private, and as a fixed meal named after its items', async () => {

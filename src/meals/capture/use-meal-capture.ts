@@ -9,7 +9,7 @@ import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
 import { useLatestTask } from '@/screen/use-latest-task';
 import { MEAL_LIMITS } from '@/store/meal-rules';
-import { createMealDraft } from '@/store/meals';
+import { createMealDraft, discardMealDraft } from '@/store/meals';
 import { totalKnownNutrition } from '@/store/nutrients';
 import type { MealRow } from '@/store/tables/meals';
 import { type EditedMeal, editableItem, newManualItem } from '../editor/editable-item';
@@ -18,7 +18,6 @@ import type { MealCaptureContext } from '../meal-address';
 import { toMealItem } from '../meal-items';
 import { kcalText } from '../nutrition/nutrition-text';
 import { readMealPhoto, saveMealPhoto } from '../photos/meal-photos';
-import { useDraftAutosave } from './use-draft-autosave';
 
 export type MealCaptureStep =
   'pick' | 'consent' | 'analyzing' | 'review' | 'share' | 'saved' | 'failed';
@@ -40,7 +39,7 @@ const isAbort = (error: unknown) => error instanceof Error && error.name === 'Ab
 
 /** The steps of the capture screen, up to the review of the items. */
 export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: boolean) {
-  const { store, session, ai, settings, timeZone } = useApp();
+  const { store, session, ai, settings } = useApp();
   const { ownerId } = session;
   const { isLive } = ai.info();
   const [step, goTo] = useState<MealCaptureStep>('pick');
@@ -49,9 +48,8 @@ export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: 
   const [uncertainty, setUncertainty] = useState(NO_UNCERTAINTY);
   const [reason, setReason] = useState<AiReasonKey | null>(null);
   const [lacksCamera, setLacksCamera] = useState(false);
-  const editor = useMealEditor(EMPTY_MEAL, { isAccordion: true });
+  const editor = useMealEditor(EMPTY_MEAL, { isReview: true });
   const startTask = useLatestTask();
-  useDraftAutosave(step === 'review' || step === 'share' ? draft : null, editor.effective);
 
   function fail(reason: AiReasonKey) {
     setReason(reason);
@@ -69,8 +67,16 @@ export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: 
 
   async function createDraft(picked: string | null): Promise<MealRow> {
     const photoUri = picked && (await saveMealPhoto(ownerId, picked));
-    return createMealDraft(store, { ownerId, date, slot, photoUri, timezone: timeZone });
+    return createMealDraft(store, { ownerId, date, slot, photoUri });
   }
+
+  /** A draft without a photo has no content, so it must not stay in the journal. */
+  function giveUp(abandoned: MealRow | null) {
+    if (!abandoned || abandoned.photoUri) return;
+    discardMealDraft(store, ownerId, abandoned.id).catch(logFailure('deleting a meal draft'));
+  }
+  const leave = useEffectEvent(() => giveUp(draft));
+  useEffect(() => () => leave(), []);
 
   /** Announces the result to screen readers. */
   function announce({ title, items }: MealEstimate) {
@@ -120,7 +126,8 @@ export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: 
     const signal = startTask();
     const current =
       existing ?? (await createDraft(null).catch(logFailure('creating a meal draft'))) ?? null;
-    if (!current || signal.aborted) return;
+    if (signal.aborted) return giveUp(current);
+    if (!current) return;
     setPhoto(null);
     setDraft(current);
     editor.restart({ title: '', items: [newManualItem()] });

@@ -2,13 +2,19 @@ import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
+import { useIsMounted } from '@/screen/use-is-mounted';
 import { updateMeal } from '@/store/meal-edit';
 import type { MealItemInput } from '@/store/meal-rules';
-import { canBeSaved } from '../editor/editable-item';
+import { canBeSaved, type MealItemDraft } from '../editor/editable-item';
 import { saveMealTemplate } from '../fixed-meals';
-import { mealItemToTemplateItem } from '../meal-items';
-import { capturedItem } from './captured-items';
+import { mealItemToTemplateItem, toMealItem } from '../meal-items';
 import type { MealCapture } from './use-meal-capture';
+
+/** The item as the store takes it. Its water is recalculated, since the amount may have changed. */
+const capturedItem = (item: MealItemDraft): MealItemInput => ({
+  ...toMealItem(mealItemToTemplateItem(item)),
+  edited: item.edited,
+});
 
 /** The default name of a fixed meal: its first two items. */
 const defaultNameOf = (items: readonly Pick<MealItemInput, 'name'>[]) =>
@@ -21,6 +27,7 @@ const defaultNameOf = (items: readonly Pick<MealItemInput, 'name'>[]) =>
 export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
   const { store, session } = useApp();
   const { ownerId } = session;
+  const isMounted = useIsMounted();
   const [wantsSharing, setWantsSharing] = useState(true);
   const [alsoFixed, setAlsoFixed] = useState(true);
   const [isFixedMealSaved, setFixedMealSaved] = useState(false);
@@ -47,6 +54,7 @@ export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
       shareMode: isShared ? 'photo' : 'private',
       items: items.map(capturedItem),
     });
+    if (!isMounted()) return;
     if (alsoFixed) await savingTemplate.run();
     goTo('saved');
   });

@@ -7,7 +7,7 @@ import type { MealForm } from './use-meal-form';
 
 /** The photo, and the switch that shares it with groups. */
 export function PhotoAndSharing({ form }: { form: MealForm }) {
-  const { groups, privacy } = he;
+  const { groups, meal } = he;
   const { photoUri } = form.meal;
   if (!photoUri) return null;
   const { isShared } = form;
@@ -18,7 +18,7 @@ export function PhotoAndSharing({ form }: { form: MealForm }) {
         <Stack>
           <ToggleRow
             title={groups.sharing.mealPhotosTitle}
-            subtitle={privacy.shareMealPhotosBody}
+            subtitle={meal.shareDefaultPhotoBody}
             value={isShared}
             onValueChange={form.setShared}
             disabled={form.isSaving}

@@ -1,5 +1,5 @@
 import { he } from '@/i18n/he';
-import { hasMissingNutrition, totalKnownNutrition } from '@/store/nutrients';
+import { mealItemHasMissingNutrition, totalKnownNutrition } from '@/store/nutrients';
 import { Badge } from '@/ui';
 import { listedSlot } from '../meal-time';
 import { MealCaptureSummary } from '../nutrition/meal-capture-summary';
@@ -17,7 +17,7 @@ export function SummaryCard({ form: { meal, editor } }: { form: MealForm }) {
       badges={
         <>
           <Badge tone="info" label={journal[listedSlot(meal.slot)]} />
-          {items.some(hasMissingNutrition) ? (
+          {items.some(mealItemHasMissingNutrition) ? (
             <Badge tone="warning" label={texts.partialNutrition} />
           ) : null}
         </>

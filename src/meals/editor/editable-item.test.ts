@@ -8,6 +8,7 @@ import {
   type ItemField,
   newManualItem,
   setFieldDraft,
+  setReviewDraft,
   stepItemAmount,
 } from './editable-item';
 
@@ -16,8 +17,8 @@ const chicken = editableItem(
 );
 const portion = { ...chicken, amount: 1, unit: 'portion' } as const;
 
-const typing = (field: ItemField, texts: readonly string[]) =>
-  texts.reduce((item, text) => setFieldDraft(item, field, text), chicken);
+const typing = (field: ItemField, texts: readonly string[], set = setFieldDraft) =>
+  texts.reduce((item, text) => set(item, field, text), chicken);
 
 test.each([
   { typed: ['3'], amount: 3, kcal: 4, proteinG: 0.2 },
@@ -34,6 +35,28 @@ test.each([
     ...values,
     drafts: { amount: undefined },
   });
+});
+
+test.each([
+  { field: 'kcal', typed: ['.'], kcal: 200, isValid: false },
+  { field: 'kcal', typed: ['2', '2o'], kcal: 2, isValid: false },
+  { field: 'kcal', typed: [''], kcal: null, isValid: true },
+  { field: 'amount', typed: ['3', '30', '30x'], kcal: 40, isValid: false },
+  { field: 'amount', typed: ['30', ''], kcal: 40, isValid: false },
+  { field: 'amount', typed: ['0'], kcal: 200, isValid: false },
+] as const)('typing $typed into the $field of a new meal gives $kcal kcal', (row) => {
+  const item = typing(row.field, row.typed, setReviewDraft);
+  expect(item.drafts[row.field]?.text).toBe(row.typed.at(-1));
+  expect(canBeSaved({ title: 'בוקר', items: [item] })).toBe(row.isValid);
+  for (const left of [effectiveItem(item), commitFieldDraft(item, row.field)]) {
+    expect(left.kcal).toBe(row.kcal);
+  }
+});
+
+test('a lone point clears a nutrient of a stored meal', () => {
+  const item = typing('kcal', ['.']);
+  expect(canBeSaved({ title: 'בוקר', items: [item] })).toBe(true);
+  expect(commitFieldDraft(item, 'kcal').kcal).toBeNull();
 });
 
 test.each([

@@ -14,14 +14,16 @@ import { isDecimalDraft, isMealAmount, mealAmountStep, parseMealDecimalDraft } f
 export type ItemField = 'amount' | Nutrient;
 const FIELDS: readonly ItemField[] = ['amount', ...NUTRIENT_NAMES];
 
+/** A number field that is being edited. The value is null if it is empty, and NaN if it is unreadable. */
+type FieldDraft = { text: string; value: number | null };
+
 /** An item that is being edited. Without an `id` it was added in the form. */
 export type MealItemDraft = MealItemInput & {
   /** Identifies the item in the form, also among items with the same content. */
   clientKey: string;
   /** Whether the details are expanded. */
   isOpen: boolean;
-  /** The texts of number fields that are being edited. */
-  drafts: Partial<Record<ItemField, string>>;
+  drafts: Partial<Record<ItemField, FieldDraft>>;
   /** The item before its amount was first changed. Later amounts scale from it, to round only once. */
   scaledFrom?: Nutrition & { amount: number };
 };
@@ -67,20 +69,32 @@ function scaleItemAmount(item: MealItemDraft, amount: number): MealItemDraft {
 const isNutrientAmount = (name: Nutrient, value: number | null) =>
   value === null || (value >= 0 && value <= NUTRIENTS[name].most);
 
-/** Sets the text of a number field, unless it contains other characters than a number. */
-export const setFieldDraft = (item: MealItemDraft, field: ItemField, text: string) =>
-  isDecimalDraft(text) ? { ...item, drafts: { ...item.drafts, [field]: text } } : item;
-
 /** Applies the text of a number field to the item, if it is a valid number. */
 function applyFieldDraft(item: MealItemDraft, field: ItemField): MealItemDraft {
-  const text = item.drafts[field];
-  if (text === undefined) return item;
-  const value = parseMealDecimalDraft(text);
+  const draft = item.drafts[field];
+  if (!draft) return item;
+  const { value } = draft;
   if (field === 'amount') return isMealAmount(value) ? scaleItemAmount(item, value) : item;
   return isNutrientAmount(field, value)
     ? { ...item, [field]: value, scaledFrom: undefined, edited: 1 }
     : item;
 }
+
+const withDraft = (item: MealItemDraft, field: ItemField, draft: FieldDraft): MealItemDraft => ({
+  ...item,
+  drafts: { ...item.drafts, [field]: draft },
+});
+
+/** Sets the text of a stored meal's field: it refuses letters, and a lone point counts as empty. */
+export function setFieldDraft(item: MealItemDraft, field: ItemField, text: string) {
+  if (!isDecimalDraft(text)) return item;
+  const value = parseMealDecimalDraft(text);
+  return withDraft(item, field, { text, value: Number.isNaN(value) ? null : value });
+}
+
+/** Sets the text of a new meal's field: it takes any text, and the last valid one counts. */
+export const setReviewDraft = (item: MealItemDraft, field: ItemField, text: string) =>
+  withDraft(applyFieldDraft(item, field), field, { text, value: parseMealDecimalDraft(text) });
 
 /** Applies a field's text when the field loses focus. An invalid text is discarded. */
 export const commitFieldDraft = (item: MealItemDraft, field: ItemField) => ({
@@ -98,9 +112,9 @@ export function stepItemAmount(item: MealItemDraft, direction: 1 | -1, portionSt
 }
 
 function isDraftValid(item: MealItemDraft, field: ItemField): boolean {
-  const text = item.drafts[field];
-  if (text === undefined) return true;
-  const value = parseMealDecimalDraft(text);
+  const draft = item.drafts[field];
+  if (!draft) return true;
+  const { value } = draft;
   return field === 'amount' ? isMealAmount(value) : isNutrientAmount(field, value);
 }
 

@@ -18,10 +18,10 @@ export function NumberField({ item, field, editor, style, ...rest }: NumberField
       maxLength={10}
       selectTextOnFocus
       {...rest}
-      value={draft ?? String(item[field] ?? '')}
+      value={draft?.text ?? String(item[field] ?? '')}
       onChangeText={(text) => editor.setFieldDraft(item, field, text)}
       onBlur={() => {
-        if (draft !== undefined) {
+        if (draft) {
           editor.updateItem(item, (current) => commitFieldDraft(current, field));
         }
       }}

@@ -7,6 +7,7 @@ import {
   type MealItemDraft,
   newManualItem,
   setFieldDraft,
+  setReviewDraft,
 } from './editable-item';
 
 type ItemUpdate = (item: MealItemDraft) => MealItemDraft;
@@ -14,14 +15,14 @@ type ItemUpdate = (item: MealItemDraft) => MealItemDraft;
 type MealEditorOptions = {
   /** Called when the title or an item changes, but not while a number is being typed. */
   onChange?: () => void;
-  /** Whether opening the details of an item closes those of the others. */
-  isAccordion?: boolean;
+  /** For a new meal: keeps any text in a number field, and opens the details of one item at a time. */
+  isReview?: boolean;
 };
 
 /** The title and items of a meal that is being edited. */
 export function useMealEditor(
   initial: EditedMeal,
-  { onChange = () => undefined, isAccordion = false }: MealEditorOptions = {},
+  { onChange = () => undefined, isReview = false }: MealEditorOptions = {},
 ) {
   const [edited, setEdited] = useState(initial);
 
@@ -36,7 +37,7 @@ export function useMealEditor(
     }));
 
   const closeOthers = (items: readonly MealItemDraft[]) =>
-    isAccordion ? items.map((item) => ({ ...item, isOpen: false })) : items;
+    isReview ? items.map((item) => ({ ...item, isOpen: false })) : items;
 
   return {
     ...edited,
@@ -46,7 +47,9 @@ export function useMealEditor(
     restart: setEdited,
     rename: (title: string) => change(() => ({ title })),
     setFieldDraft: (item: MealItemDraft, field: ItemField, text: string) =>
-      setItem(item, (current) => setFieldDraft(current, field, text)),
+      setItem(item, (current) =>
+        isReview ? setReviewDraft(current, field, text) : setFieldDraft(current, field, text),
+      ),
     toggleItemDetails({ clientKey, isOpen }: MealItemDraft) {
       setEdited((meal) => ({
         ...meal,

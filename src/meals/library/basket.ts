@@ -1,6 +1,6 @@
 import type { FoodProduct } from '@/api/food-schemas';
 import { MEAL_LIMITS } from '@/store/meal-rules';
-import { hasMissingNutrition, nutritionOf, totalKnownNutrition } from '@/store/nutrients';
+import { mealItemHasMissingNutrition, nutritionOf, totalKnownNutrition } from '@/store/nutrients';
 import { productToTemplateItem } from '../meal-items';
 
 /** A product in the basket. */
@@ -31,6 +31,6 @@ export function totalBasketNutrition(rows: readonly BasketRow[]) {
   const sums = totalKnownNutrition(items);
   return {
     totals: nutritionOf((name) => sums[name] ?? 0),
-    incomplete: items.some(hasMissingNutrition),
+    incomplete: items.some(mealItemHasMissingNutrition),
   };
 }

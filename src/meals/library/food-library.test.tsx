@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { FoodLibraryScreen } from './food-library-screen';
 import '@/platform/pretend-phone';
-import { cleanup, render, screen, waitFor } from '@testing-library/react';
+import { render, screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
 import * as api from '@/api/food';
@@ -13,6 +13,7 @@ import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
 import { openAt, router } from '@/testing/router';
 import { stores, type TestStore } from '@/testing/stores';
+import { recordFoodUsage } from '../food-usage';
 
 vi.mock('@/api/food');
 
@@ -134,8 +135,7 @@ test('keeps the basket if only saving the fixed meal has failed', async () => {
   await press(foodLibrary.saveTemplate);
   expect(await screen.findByText(foodLibrary.templateSaved)).toBeTruthy();
   await press(named(common.delete, cheese));
-  await press(common.undo);
-  await screen.findByRole('button', { name: named(foodLibrary.addToday, cheese) });
+  await screen.findByText(foodLibrary.emptyTemplates);
   expect(await getMeals(store, ownerId, today)).toHaveLength(1);
 });
 
@@ -183,20 +183,6 @@ test('adds to the meal for which it was opened, also a scanned product', async (
   expect(router.push).toHaveBeenCalledWith('/food/barcode?date=2026-02-28&slot=snack');
 });
 
-test('restores the basket when it is opened again', async () => {
-  openAt('/food', { date: today, slot: 'dinner' });
-  show();
-  await search('אוכל');
-  await press(named(foodLibrary.addToMeal, cheese));
-  await waitFor(async () => expect(await store.count('app_meta', {})).toBe(1));
-  cleanup();
-  show();
-  await screen.findByText(foodLibrary.basketSummary);
-  await press(foodLibrary.saveSelectedMeal);
-  await screen.findByText(foodLibrary.savedWithTemplate);
-  expect(await store.count('app_meta', {})).toBe(0);
-});
-
 test('adds up the amounts of repeated presses, and names the meal after its first food', async () => {
   show();
   await search('אוכל');
@@ -214,6 +200,30 @@ test('adds up the amounts of repeated presses, and names the meal after its firs
   expect(await getMeals(store, ownerId, today)).toMatchObject([
     { meal: { title: 'בוקר' }, items: [{ amount: 200 }, { amount: 100 }] },
   ]);
+});
+
+test('keeps the foods used last in their places when they are added again', async () => {
+  for (const [food, time] of [
+    [cheese, '08:00'],
+    [oil, '09:00'],
+  ] as const) {
+    vi.setSystemTime(`${today}T${time}`);
+    await recordFoodUsage(store, ownerId, food, 10);
+  }
+  vi.setSystemTime(`${today}T10:00`);
+  show();
+  const places = [oil, cheese].map((food) => named(foodLibrary.addToday, food));
+  const shown = () =>
+    screen
+      .getAllByRole('button', { name: new RegExp(`^${foodLibrary.addToday}`) })
+      .map((button) => button.getAttribute('aria-label'));
+  await waitFor(() => expect(shown()).toEqual(places));
+  await press(named(foodLibrary.addToday, cheese));
+  await screen.findByText(foodLibrary.addedToday);
+  // Counted by the reading that also gives the foods in their new order.
+  await press(named(foodLibrary.addFavorite, cheese));
+  await screen.findByRole('tab', { name: `${foodLibrary.favorites} (1)` });
+  expect(shown()).toEqual(places);
 });
 
 test('adds to today if the route has a day but no slot', async () => {

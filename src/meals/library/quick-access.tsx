@@ -7,7 +7,6 @@ import { DeferredCards } from './card-list';
 import { LibraryProduct } from './library-product';
 import { PopularFoodsSection } from './popular-foods';
 import type { FoodLibrary } from './use-food-library';
-import { useStableOrder } from './use-stable-order';
 
 const MAX_SHOWN = 6;
 
@@ -20,7 +19,9 @@ export function QuickAccessView({ library, rows }: QuickAccessProps) {
   const [frequentFoods] = useState(() =>
     frequent.filter(({ useCount }) => useCount > 1).slice(0, MAX_SHOWN),
   );
-  const recentFoods = useStableOrder(recent).slice(0, MAX_SHOWN);
+  // Keep their places while the list is open: a press would otherwise hit another food.
+  const [recentFoods, setRecentFoods] = useState(() => recent.slice(0, MAX_SHOWN));
+  if (recentFoods.length === 0 && recent.length > 0) setRecentFoods(recent.slice(0, MAX_SHOWN));
   const { popular } = library;
   return (
     <Stack gap={space.xxl}>

@@ -1,47 +1,14 @@
-import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
-import { Keyboard, View } from 'react-native';
+import { useEffect, useEffectEvent } from 'react';
+import { Keyboard } from 'react-native';
 import { counted } from '@/i18n/counted';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
-import {
-  Button,
-  Card,
-  Row,
-  Stack,
-  StateView,
-  space,
-  TextField,
-  Txt,
-  useScrollTo,
-  useTheme,
-} from '@/ui';
+import { Button, Card, Row, Stack, StateView, space, TextField, Txt, useTheme } from '@/ui';
 import { DeferredCards } from './card-list';
 import { AiFoodEstimatePanel } from './estimate-panel';
 import { LibraryProduct } from './library-product';
 import type { FoodLibrary } from './use-food-library';
 import { isBarcode, MIN_QUERY_LENGTH } from './use-food-search';
-
-/** The server's limit. */
-const MAX_QUERY_LENGTH = 80;
-
-/**
- * Scrolls to an element when a search has finished, since its results may be below the screen's edge. That
- * is the search card, or the results themselves if the basket stands between the two.
- */
-function useScrollToResults({ search: { searchCount } }: FoodLibrary, isActive: boolean) {
-  const target = useRef<ComponentRef<typeof View>>(null);
-  const scrollToTarget = useScrollTo(target);
-  const show = useEffectEvent(() => {
-    if (isActive) scrollToTarget();
-  });
-  const handledCount = useRef(searchCount);
-  useEffect(() => {
-    if (handledCount.current === searchCount) return;
-    handledCount.current = searchCount;
-    show();
-  }, [searchCount]);
-  return target;
-}
 
 /** The search field, with the ways to the barcode scanner and the meal photo. */
 export function SearchCard({ library }: { library: FoodLibrary }) {
@@ -52,63 +19,57 @@ export function SearchCard({ library }: { library: FoodLibrary }) {
     Keyboard.dismiss();
     search.submit();
   };
-  const card = useScrollToResults(library, library.basket.rows.length === 0);
   return (
-    <View ref={card}>
-      <Stack>
-        <Card>
-          <Stack>
-            <Txt weight="medium">{foodLibrary.search}</Txt>
-            <TextField
-              label={foodLibrary.searchPlaceholder}
-              placeholder={foodLibrary.searchPlaceholder}
-              enterKeyHint="search"
-              maxLength={MAX_QUERY_LENGTH}
-              // Ready to type the product's name instead, if the barcode was not found.
-              selectTextOnFocus={isBarcode(search.text)}
-              autoFocus={search.state === 'untouched' && search.text === ''}
-              value={search.text}
-              onChangeText={search.changeText}
-              onSubmitEditing={submit}
-              style={{ fontSize: size('body') }}
+    <Stack>
+      <Card>
+        <Stack>
+          <Txt weight="medium">{foodLibrary.search}</Txt>
+          <TextField
+            label={foodLibrary.searchPlaceholder}
+            placeholder={foodLibrary.searchPlaceholder}
+            enterKeyHint="search"
+            // Ready to type the product's name instead, if the barcode was not found.
+            selectTextOnFocus={isBarcode(search.text)}
+            value={search.text}
+            onChangeText={search.changeText}
+            onSubmitEditing={submit}
+            style={{ fontSize: size('body') }}
+          />
+          <Button
+            label={foodLibrary.searchAction}
+            loading={search.state === 'searching'}
+            disabled={search.text.trim().length < MIN_QUERY_LENGTH}
+            onPress={submit}
+          />
+          <Row wrap>
+            <Button
+              variant="secondary"
+              label={foodLibrary.scanBarcode}
+              onPress={library.openScanner}
+              style={{ flexGrow: 1, width: 'auto' }}
             />
             <Button
-              label={foodLibrary.searchAction}
-              loading={search.state === 'searching'}
-              disabled={search.text.trim().length < MIN_QUERY_LENGTH}
-              onPress={submit}
+              variant="ghost"
+              label={journal.photoMeal}
+              onPress={library.openCapture}
+              style={{ flexGrow: 1, width: 'auto' }}
             />
-            <Row wrap>
-              <Button
-                variant="secondary"
-                label={foodLibrary.scanBarcode}
-                onPress={library.openScanner}
-                style={{ flexGrow: 1, width: 'auto' }}
-              />
-              <Button
-                variant="ghost"
-                label={journal.photoMeal}
-                onPress={library.openCapture}
-                style={{ flexGrow: 1, width: 'auto' }}
-              />
-            </Row>
-            <Txt variant="caption" tone="muted">
-              {foodLibrary.searchHint}
-            </Txt>
-          </Stack>
-        </Card>
-        <Txt variant="caption" tone="muted">
-          {foodLibrary.searchBeforeBasket}
-        </Txt>
-      </Stack>
-    </View>
+          </Row>
+          <Txt variant="caption" tone="muted">
+            {foodLibrary.searchHint}
+          </Txt>
+        </Stack>
+      </Card>
+      <Txt variant="caption" tone="muted">
+        {foodLibrary.searchBeforeBasket}
+      </Txt>
+    </Stack>
   );
 }
 
 export function SearchResults({ library }: { library: FoodLibrary }) {
   const { foodLibrary } = he;
   const { search } = library;
-  const results = useScrollToResults(library, library.basket.rows.length > 0);
   const { searchCount, found, state } = search;
   const announce = useEffectEvent(() => {
     const { length } = found.products;
@@ -119,19 +80,17 @@ export function SearchResults({ library }: { library: FoodLibrary }) {
     if (searchCount > 0) announce();
   }, [searchCount]);
   return (
-    <View ref={results}>
-      <Stack gap={space.lg}>
-        <Results library={library} />
-        {search.hasMore ? (
-          <Button
-            variant="secondary"
-            label={foodLibrary.loadMore}
-            loading={search.state === 'searching'}
-            onPress={search.loadMore}
-          />
-        ) : null}
-      </Stack>
-    </View>
+    <Stack gap={space.lg}>
+      <Results library={library} />
+      {search.hasMore ? (
+        <Button
+          variant="secondary"
+          label={foodLibrary.loadMore}
+          loading={search.state === 'searching'}
+          onPress={search.loadMore}
+        />
+      ) : null}
+    </Stack>
   );
 }
 

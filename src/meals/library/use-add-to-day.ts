@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { useFocusCount } from '@/screen/use-focus-count';
 import { type BannerProps, useDelayedFlag } from '@/ui';
 import { addSavedMealToDay } from '../fixed-meals';
 import type { MealCaptureContext } from '../meal-address';
@@ -12,12 +11,9 @@ import type { MealTemplateItem } from '../meal-items';
 export function useAddToDay(mealContext: MealCaptureContext | null) {
   const { store, session, timeZone, today } = useApp();
   const { foodLibrary } = he;
-  const focusCount = useFocusCount();
-  const [notice, setNotice] = useState<{ banner: BannerProps; focusCount: number } | null>(null);
+  const [notice, showNotice] = useState<BannerProps | null>(null);
   const writing = useAction((work: () => Promise<void>) => work());
   const saving = useDelayedFlag(writing.running !== null);
-
-  const showNotice = (next: BannerProps | null) => setNotice(next && { banner: next, focusCount });
 
   /** Resolves with false if the work failed, or was skipped because another write is running. */
   async function write(work: () => Promise<BannerProps>): Promise<boolean> {
@@ -34,8 +30,7 @@ export function useAddToDay(mealContext: MealCaptureContext | null) {
   }
 
   return {
-    /** Null after the screen was left, since the notice is about an earlier visit. */
-    notice: notice?.focusCount === focusCount ? notice.banner : null,
+    notice,
     showNotice,
     write,
     saving,

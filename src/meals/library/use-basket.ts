@@ -1,19 +1,18 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import type { FoodProduct } from '@/api/food-schemas';
-import { logFailure } from '@/platform/log-failure';
-import { useApp } from '@/screen/use-app';
-import type { MealCaptureContext } from '../meal-address';
-import { addProduct, setProductAmount } from './basket';
-import { type Basket, readBasket, saveBasket } from './stored-baskets';
+import { addProduct, type BasketRow, setProductAmount } from './basket';
+
+export type Basket = {
+  rows: readonly BasketRow[];
+  title: string;
+  /** Added to the day already, but saving it as a fixed meal has failed. */
+  isInDay: boolean;
+};
 
 const EMPTY: Basket = { rows: [], title: '', isInDay: false };
 
-/** The basket for one meal. It is stored, and restored when the screen is opened again. */
-export function useBasket(mealContext: MealCaptureContext | null) {
-  const { store, session, today } = useApp();
-  // State, so that the basket keeps its day when the screen is open at midnight.
-  const [meal] = useState(mealContext ? `${mealContext.date} ${mealContext.slot}` : today);
-  const { ownerId } = session;
+/** The basket for one meal. */
+export function useBasket() {
   const [rendered, setRendered] = useState(EMPTY);
   // A ref, since there may be a second press before the next render.
   const latest = useRef(EMPTY);
@@ -22,19 +21,7 @@ export function useBasket(mealContext: MealCaptureContext | null) {
     const next = { ...latest.current, isInDay: false, ...patch };
     latest.current = next.rows.length > 0 ? next : EMPTY;
     setRendered(latest.current);
-    saveBasket(store, ownerId, meal, latest.current, today).catch(
-      logFailure('saving the meal basket'),
-    );
   }
-
-  const restore = useEffectEvent((stored: Basket | null) => {
-    if (!stored || latest.current.rows.length > 0) return;
-    latest.current = stored;
-    setRendered(stored);
-  });
-  useEffect(() => {
-    readBasket(store, ownerId, meal).then(restore).catch(logFailure('reading the meal basket'));
-  }, [store, ownerId, meal]);
 
   return {
     ...rendered,

@@ -13,9 +13,8 @@ import { firstOf, type MealRouteParams, mealRoute, readMealContext } from '../me
 import { aiEstimateToTemplateItem, productToTemplateItem } from '../meal-items';
 import { normalizeFoodBarcode } from '../products/products';
 import { basketItems } from './basket';
-import type { Basket } from './stored-baskets';
 import { useAddToDay } from './use-add-to-day';
-import { useBasket } from './use-basket';
+import { type Basket, useBasket } from './use-basket';
 import { useFoodEstimate } from './use-food-estimate';
 import { useFoodSearch } from './use-food-search';
 import { useSavedFoods } from './use-saved-foods';
@@ -35,7 +34,7 @@ export function useFoodLibrary() {
   const [segment, openSegment] = useState<LibrarySegment>('quick');
 
   const popular = useAsyncData(getPopularFoodProducts, []);
-  const basket = useBasket(mealContext);
+  const basket = useBasket();
   const day = useAddToDay(mealContext);
   const { addMeal, showNotice, write } = day;
   const ownFoods = useSavedFoods(day);

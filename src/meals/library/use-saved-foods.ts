@@ -12,7 +12,7 @@ import {
   saveFoodFavorite,
   setFoodFavoriteFolder,
 } from '../favorites';
-import { type FixedMeal, removeMealTemplate, saveMealTemplate } from '../fixed-meals';
+import { type FixedMeal, removeMealTemplate } from '../fixed-meals';
 import { getFoodQuickAccess } from '../food-usage';
 import type { AddToDay } from './use-add-to-day';
 
@@ -41,7 +41,7 @@ export type FolderFilter = 'all' | FavoriteFolder;
 /** Reads and changes the favourites and fixed meals. */
 export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
   const { store, session, version } = useApp();
-  const { common, foodLibrary, meal } = he;
+  const { foodLibrary, meal } = he;
   const { ownerId } = session;
   const saved = useAsyncData(() => readSavedFoods(store, ownerId), [], [version]);
   const favorites = useAsyncData(() => readFavorites(store, ownerId), [], [version]);
@@ -59,18 +59,10 @@ export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
 
     addFixedMeal: ({ title, items }: FixedMeal) => write(() => addMeal(title, items)),
 
-    deleteFixedMeal: ({ id, title, items }: FixedMeal) =>
+    deleteFixedMeal: ({ id }: FixedMeal) =>
       change(
         removeMealTemplate(store, ownerId, id).then(() =>
-          showNotice({
-            tone: 'success',
-            title: foodLibrary.deleted,
-            actionLabel: common.undo,
-            onAction() {
-              showNotice(null);
-              change(saveMealTemplate(store, ownerId, title, items, id));
-            },
-          }),
+          showNotice({ tone: 'success', title: foodLibrary.deleted }),
         ),
       ),
 

@@ -60,7 +60,7 @@ export function ProductCard({
               style={styles.image}
             />
           ) : null}
-          <ProductTexts product={product} amountG={amount.amount} isExpanded={isOpen} />
+          <ProductTexts product={product} amountG={amount.amount} />
           <Chip
             label={favorite ? '★' : '☆'}
             selected={favorite}
@@ -115,27 +115,22 @@ export function ProductCard({
   );
 }
 
-type ProductTextsProps = {
-  product: FoodProduct;
-  amountG: number;
-  /** Whether long texts are shown in full. */
-  isExpanded: boolean;
-};
+type ProductTextsProps = { product: FoodProduct; amountG: number };
 
-function ProductTexts({ product, amountG, isExpanded }: ProductTextsProps) {
+function ProductTexts({ product, amountG }: ProductTextsProps) {
   const { brand, quantity, code, source } = product;
   // Only Open Food Facts uses barcodes as codes.
   const details = [brand, quantity, source === 'open-food-facts' ? code : null].filter(Boolean);
   return (
     <Stack gap={2} style={styles.texts}>
-      <Txt weight="bold" accessibilityRole="header" numberOfLines={isExpanded ? undefined : 2}>
+      <Txt weight="bold" accessibilityRole="header" numberOfLines={2}>
         {product.name}
       </Txt>
       <Txt variant="caption" tone="muted">
         {gramsText(amountG)}
       </Txt>
       {details.length > 0 ? (
-        <Txt variant="caption" tone="faint" numberOfLines={isExpanded ? undefined : 1}>
+        <Txt variant="caption" tone="faint" numberOfLines={1}>
           {details.join(' · ')}
         </Txt>
       ) : null}

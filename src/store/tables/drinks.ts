@@ -16,7 +16,5 @@ export const beverageEntry = table('beverage_entry', {
   linkedMealItemId: text.orNull,
   deletedAt: text.orNull,
   revision: integer,
-  /** The time zone in which it was logged. */
-  timezone: text.orNull,
 }).index('idx_beverage_owner_date', 'ownerId', 'date');
 export type BeverageEntryRow = RowOf<typeof beverageEntry>;

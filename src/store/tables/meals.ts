@@ -18,8 +18,6 @@ export const meal = table('meal', {
   createdAt: text,
   confirmedAt: text.orNull,
   deletedAt: text.orNull,
-  /** The time zone in which it was logged. */
-  timezone: text.orNull,
 }).index('idx_meal_owner_date', 'ownerId', 'date');
 export type MealRow = RowOf<typeof meal>;
 

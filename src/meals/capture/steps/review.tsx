@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { HideableNumbers } from '@/screen/hidden-numbers';
-import { hasMissingNutrition, totalKnownNutrition } from '@/store/nutrients';
+import { mealItemHasMissingNutrition, totalKnownNutrition } from '@/store/nutrients';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt, useTheme } from '@/ui';
 import { MealNameField } from '../../editor/meal-name-field';
 import { MealCaptureSummary } from '../../nutrition/meal-capture-summary';
@@ -81,7 +81,7 @@ function Summary({ capture: { editor, date, slot } }: { capture: MealCapture }) 
             </Txt>
           </Stack>
           <HideableNumbers>
-            {items.some(hasMissingNutrition) ? (
+            {items.some(mealItemHasMissingNutrition) ? (
               <Badge tone="warning" label={meal.partialNutrition} />
             ) : null}
           </HideableNumbers>
