@@ -15,7 +15,7 @@ export function createRecordingAnalysis(
       try {
         while (!scope().signal.aborted && (await readPendingNightFinalization(store, ownerId))) {
           update({ analysis: 'runs' });
-          await processPendingNightFinalization(store, ownerId, () => !scope().signal.aborted);
+          await processPendingNightFinalization(store, ownerId, scope().signal);
         }
         update({ analysis: null });
       } catch (error) {
