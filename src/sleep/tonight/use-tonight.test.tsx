@@ -76,7 +76,6 @@ async function open() {
       isDemo: false,
       accountOwnerId: ownerId,
       signal: work.signal,
-      isOpen: () => !work.signal.aborted,
       ready: true,
       timeZone,
       today: '2026-02-02',
