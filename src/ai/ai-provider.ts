@@ -39,6 +39,7 @@ export type AiProvider = {
   info(): AiProviderInfo;
   estimateMeal(request: MealEstimateRequest, signal?: AbortSignal): Promise<MealEstimate>;
   estimateFoodByName(request: FoodNameEstimateRequest, signal?: AbortSignal): Promise<MealEstimate>;
+  /** No screen uses the next two yet. */
   summarizeDay(request: DaySummaryRequest, signal?: AbortSignal): Promise<DaySummary>;
   explainGoal(request: GoalExplanationRequest, signal?: AbortSignal): Promise<GoalExplanation>;
 };

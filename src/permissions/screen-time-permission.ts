@@ -52,4 +52,5 @@ export async function openScreenTimeAppDetails(): Promise<boolean> {
   }
 }
 
+// Other names of these two, which nothing uses yet.
 export { getScreenTimePermission as getStatus, openScreenTimeSettings as openUsageAccessSettings };
