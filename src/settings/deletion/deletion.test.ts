@@ -9,7 +9,6 @@ import { secrets } from '@/platform/secrets';
 import { sessionSecrets } from '@/platform/session-secrets';
 import { system } from '@/platform/system';
 import { clipFolder } from '@/sleep/sound/recording-files';
-import { nightSavingSignal } from '@/sleep/tonight/record/night-saving';
 import { activeNightKey, SETTINGS_KEY } from '@/store/keys';
 import { storeSession, withWorkoutOwnerLock } from '@/store/owner-lock';
 import { openReplacementStore } from '@/store/replacement-store';
@@ -100,7 +99,6 @@ test.each([
   await expect(wiped).rejects.toThrow('Lab document deletion failed');
   expect(phoneFiles.addresses()).toEqual([fileUri()]);
   expect(await reports()).toBe(4);
-  expect(nightSavingSignal('dana').aborted).toBe(false);
   expect(end).toHaveBeenCalledExactlyOnceWith(false);
 });
 

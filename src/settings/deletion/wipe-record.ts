@@ -8,7 +8,6 @@ import { forgetQuickActionsOf } from '@/quick-actions/hand-over';
 import { isAlarmOwner, setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { forgetNativeSleepOwner } from '@/sleep/night-module';
-import { suspendNightFinalization } from '@/sleep/tonight/record/night-saving';
 import { forgetStepTrackingOwner } from '@/steps/step-tracking';
 import { openReplacementStore } from '@/store/replacement-store';
 import type { Store } from '@/store/types';
@@ -65,13 +64,8 @@ export async function wipeRecord(owner: OwnerToForget, { late = false } = {}): P
     ifStillOwner(forgetSecrets),
   ];
 
-  const resumeNights = await suspendNightFinalization(store, ownerId);
-  try {
-    for (const step of steps) {
-      if (!mayContinue()) throw new Error(ACCOUNT_TRANSITION);
-      await step();
-    }
-  } finally {
-    resumeNights();
+  for (const step of steps) {
+    if (!mayContinue()) throw new Error(ACCOUNT_TRANSITION);
+    await step();
   }
 }
