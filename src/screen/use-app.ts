@@ -41,7 +41,6 @@ export type AppContextValue = StepsState &
     refresh(): void;
     /** Aborted once this record is closed or being deleted: for work that may outlive its screen. */
     signal: AbortSignal;
-    isOpen(): boolean;
     updateSettings(patch: Partial<AppSettings>): Promise<void>;
     forgetOwnerSettings(ownerId: string, isCurrent?: () => boolean): Promise<void>;
     /** Stops all background work for the open record until the returned function is called. */

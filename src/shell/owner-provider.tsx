@@ -139,7 +139,6 @@ export function OwnerProvider(props: OwnerProviderProps) {
     version,
     refresh,
     signal,
-    isOpen,
     updateSettings,
     forgetOwnerSettings,
     beginDeletion,
