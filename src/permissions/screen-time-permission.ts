@@ -52,5 +52,5 @@ export async function openScreenTimeAppDetails(): Promise<boolean> {
   }
 }
 
-// Other names of these two, which nothing uses yet.
+// Further names, not used yet.
 export { getScreenTimePermission as getStatus, openScreenTimeSettings as openUsageAccessSettings };
