@@ -138,6 +138,24 @@ describe('switching accounts', () => {
     expect(app().profileLoadFailed).toBe(false);
   });
 
+  test('keeps the newer profile when an older read ends last', async () => {
+    const { app, readyFor } = open(as('dana'));
+    await readyFor('dana');
+    const older = Promise.withResolvers<void>();
+    const get = store.get.bind(store);
+    vi.spyOn(store, 'get').mockImplementationOnce(async (table, id) => {
+      const known = await get(table, id);
+      await older.promise;
+      return known;
+    });
+    const reloaded = app().reloadProfile();
+    await act(() => saveProfile(store, { ownerId: 'dana', displayName: 'דנה לוי' }, zone));
+    await waitFor(() => expect(app().profile?.displayName).toBe('דנה לוי'));
+    older.resolve();
+    await act(() => reloaded);
+    expect(app().profile?.displayName).toBe('דנה לוי');
+  });
+
   test('loads the group again once the connection is back', async () => {
     getMyGroups.mockRejectedValueOnce(new Error('offline')).mockResolvedValue([{ id: 'family' }]);
     const { app, switchTo, readyFor } = open({ ...as('dana'), accountConfirmed: false });
@@ -324,6 +342,22 @@ describe('settings', () => {
     written.resolve();
     await expect(change).rejects.toThrow('Account transition');
   });
+});
+
+test('stops work for a record while it is deleted, and resumes it if that fails', async () => {
+  await createProfile('dana');
+  const { app, readyFor } = open(as('dana'));
+  await readyFor('dana');
+  const estimate = () =>
+    app().ai.estimateFoodByName({ ownerId: 'dana', query: 'תפוח', locale: 'he' });
+  const end = await act(async () => app().beginDeletion());
+  await expect(estimate()).rejects.toThrow('Cancelled');
+  await expect(app().updateSettings({ theme: 'dark' })).rejects.toThrow('Account transition');
+
+  act(() => end(false));
+  await expect(estimate()).rejects.toThrow('ai.error.consentRequired');
+  await act(() => app().updateSettings({ theme: 'dark' }));
+  expect(app().settings.theme).toBe('dark');
 });
 
 describe('automatic step import', () => {

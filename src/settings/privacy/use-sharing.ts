@@ -6,7 +6,6 @@ import {
 import { getMealPhotoVisibility, setMealPhotoVisibility } from '@/api/sharing';
 import { changeSharing } from '@/api/sharing-changes';
 import { publishLocalDisplayProfile } from '@/profile/display-profile';
-import { sendUnsentDisplayProfile } from '@/profile/unsent-display-profile';
 import { useAction } from '@/screen/use-action';
 import { type AppContextValue, useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
@@ -60,12 +59,10 @@ export function useSharing() {
     [],
     [version],
   );
-  const name = useAsyncData(async () => {
-    if (isDemo) return false;
-    // A choice made offline is sent first: otherwise it would change this value later.
-    await sendUnsentDisplayProfile(store, ownerId);
-    return getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
-  }, []);
+  const name = useAsyncData(
+    async () => !isDemo && getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId }),
+    [],
+  );
   const mealPhotos = useAsyncData(async () => !isDemo && getMealPhotoVisibility(), []);
   const [chosen, setChosen] = useState<Partial<Record<ShareGrantScope, boolean>>>({});
 
