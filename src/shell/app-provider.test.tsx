@@ -17,9 +17,14 @@ import { testSession } from '@/testing/app';
 import { phone } from '@/testing/phone';
 import { AppProvider } from './app-provider';
 
-const { getStore, getMyGroups } = vi.hoisted(() => ({ getStore: vi.fn(), getMyGroups: vi.fn() }));
+const { getStore, ...api } = vi.hoisted(() => ({
+  getStore: vi.fn(),
+  getMyGroups: vi.fn(),
+  getGroupMembers: vi.fn(async () => []),
+}));
+const { getMyGroups } = api;
 vi.mock('@/store/get-store', () => ({ getStore }));
-vi.mock('@/api/groups', () => ({ getMyGroups }));
+vi.mock('@/api/groups', () => api);
 
 const zone = 'Asia/Jerusalem';
 let store: MemoryStore;
@@ -70,6 +75,21 @@ function open(first: Partial<SessionContextValue>) {
 
 const createProfile = (ownerId: string) =>
   saveProfile(store, { ownerId, displayName: ownerId }, zone);
+
+/** Makes a MemoryStore count as one that keeps records. */
+const persistent = { read: () => null, write: () => {}, remove: () => {} };
+
+test('updates what groups see also while the set-up is open', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  store = new MemoryStore(persistent);
+  await store.init();
+  getMyGroups.mockResolvedValue([{ id: 'family' }]);
+  const { app, readyFor } = open(as('dana'));
+  await readyFor('dana');
+  await act(() => vi.advanceTimersByTimeAsync(3000));
+  expect(app().needsOnboarding).toBe(true);
+  expect(api.getGroupMembers).toHaveBeenCalledOnce();
+});
 
 describe('switching accounts', () => {
   const targets: Record<string, number> = { dana: 5000, omer: 12_000 };
@@ -373,7 +393,7 @@ describe('automatic step import', () => {
   });
 
   test('starts as soon as a new account has a profile', async () => {
-    store = new MemoryStore({ read: () => null, write: () => {}, remove: () => {} });
+    store = new MemoryStore(persistent);
     await store.init();
     const { app, readyFor } = open(as('dana'));
     await readyFor('dana');

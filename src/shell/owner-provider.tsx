@@ -96,7 +96,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const steps = useSteps(scope);
   const tonight = useTonight(scope);
 
-  const isFirstScreenShown = useIsFirstScreenShown(scope.ready);
+  const isFirstScreenShown = useIsFirstScreenShown(ready);
   const backgroundScope: OwnerScope = {
     ...scope,
     ready: isFirstScreenShown && scope.ready,
@@ -106,7 +106,12 @@ export function OwnerProvider(props: OwnerProviderProps) {
   useWakeAlarms(backgroundScope);
   useRecordingPruning(backgroundScope);
   const reminders = useSupplementReminders(backgroundScope);
-  const { groupId, ...sharing } = useGroupSharing(backgroundScope);
+  // Also without a profile: after a deletion, groups must not go on seeing what was deleted.
+  const canShare = isFirstScreenShown && ready && !isDemo && !isDeleting;
+  const { groupId, ...sharing } = useGroupSharing({
+    ...scope,
+    accountOwnerId: canShare ? ownerId : null,
+  });
   const progress = useProgressUpload(backgroundScope);
 
   const session = { ownerId, groupId: isDemo ? DEMO_GROUP_ID : groupId, isDemo };

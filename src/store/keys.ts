@@ -42,10 +42,15 @@ export const smokingNotificationReceiptKey = ownerRecordKey('notification:smokin
 export const waterNotificationReceiptKey = ownerRecordKey('notification:water:last:');
 export const dismissedAlarmsKey = ownerRecordKey('sleep.dismissedAlarms.');
 export const stepCountingKey = ownerRecordKey('steps.counting.');
-export const sentToGroupsKey = ownerRecordKey('groups.sent.');
 
 /** Records of earlier versions: no longer read, only deleted with the owner's data. */
-const RETIRED = ['groups.chosen.', 'labs.draft.', 'meals.baskets.', 'profile.unsentDisplay.'];
+const RETIRED = [
+  'groups.chosen.',
+  'groups.sent.',
+  'labs.draft.',
+  'meals.baskets.',
+  'profile.unsentDisplay.',
+];
 for (const prefix of RETIRED) ownerRecordKey(prefix);
 
 /** All keys to delete with the owner's data. */

@@ -4,7 +4,6 @@ import {
   setPublicDisplayProfileVisibility,
 } from '@/api/profile';
 import { getMealPhotoVisibility, setMealPhotoVisibility } from '@/api/sharing';
-import { changeSharing } from '@/api/sharing-changes';
 import { publishLocalDisplayProfile } from '@/profile/display-profile';
 import { useAction } from '@/screen/use-action';
 import { type AppContextValue, useApp } from '@/screen/use-app';
@@ -78,11 +77,9 @@ export function useSharing() {
       }
       if (current !== allowed) throw failure;
     }
-    // `changeSharing` stops uploads to the groups that are still based on the old choice.
-    await changeSharing(() => saveGrant(app, scope, allowed));
+    await saveGrant(app, scope, allowed);
     setChosen((others) => ({ ...others, [scope]: allowed }));
-    const isSeenByGroups = scope === 'mealPhotos' || scope === 'nutritionNumbers';
-    if (isSeenByGroups) void app.syncGroupSharing({ atOnce: true });
+    if (scope === 'mealPhotos') void app.syncGroupSharing();
   });
 
   const granted = (scope: ShareGrantScope) =>
