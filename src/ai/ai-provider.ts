@@ -40,7 +40,8 @@ export type AiProvider = {
   info(): AiProviderInfo;
   estimateMeal(request: MealEstimateRequest, signal?: AbortSignal): Promise<MealEstimate>;
   estimateFoodByName(request: FoodNameEstimateRequest, signal?: AbortSignal): Promise<MealEstimate>;
-  /** Like the one below, not used by a screen yet. */
+  /** Not used by a screen yet. */
   summarizeDay(request: DaySummaryRequest, signal?: AbortSignal): Promise<DaySummary>;
+  /** Not used by a screen yet. */
   explainGoal(request: GoalExplanationRequest, signal?: AbortSignal): Promise<GoalExplanation>;
 };
