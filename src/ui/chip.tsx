@@ -1,4 +1,4 @@
-import type { ComponentRef, ReactNode, Ref } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { acknowledgePress, pressed } from './press';
 import { Pressable } from './pressable';
@@ -22,7 +22,6 @@ function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected = false) {
 }
 
 type ChipProps = {
-  ref?: Ref<ComponentRef<typeof View>>;
   label: string;
   /** Leave undefined for actions: only choices are announced as selected or not. */
   selected?: boolean;
@@ -36,7 +35,6 @@ type ChipProps = {
 };
 
 export function Chip({
-  ref,
   label,
   selected,
   onPress,
@@ -65,7 +63,6 @@ export function Chip({
   if (!onPress) return <View style={box}>{content}</View>;
   return (
     <Pressable
-      ref={ref}
       role="button"
       accessibilityState={{ selected }}
       // In browsers a button can be pressed, but not selected.
