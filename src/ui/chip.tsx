@@ -48,6 +48,7 @@ export function Chip({
   const { background, text, border } = colorsOf(theme, tone, selected);
   const box = [
     styles.box,
+    onPress && styles.pressable,
     narrow && styles.narrow,
     { backgroundColor: background, borderColor: border },
   ];
@@ -72,12 +73,7 @@ export function Chip({
       android_ripple={{ color: withAlpha(theme.colors.action, 0.18) }}
       onPressIn={acknowledgePress}
       onPress={onPress}
-      style={(state) => [
-        box,
-        styles.pressable,
-        label.length === 1 && !narrow && styles.singleLetter,
-        state.pressed && pressed,
-      ]}
+      style={(state) => [box, state.pressed && pressed]}
     >
       {content}
     </Pressable>
@@ -97,9 +93,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.md,
     paddingVertical: space.xs,
   },
-  narrow: { paddingHorizontal: space.xs },
-  pressable: { minHeight: hitTarget },
-  // A single letter would be too narrow to hit.
-  singleLetter: { minWidth: hitTarget },
+  pressable: { minHeight: hitTarget, minWidth: hitTarget },
+  narrow: { paddingHorizontal: space.xs, minWidth: 0 },
   label: { flexShrink: 1 },
 });
