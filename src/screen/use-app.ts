@@ -30,7 +30,7 @@ export type AppContextValue = StepsState &
     session: OwnerIdentity;
     profile: ProfileRow | null;
     settings: AppSettings;
-    /** The texts in the language of the settings. */
+    /** In the language of the settings. Not used by a screen yet: all read `he`. */
     strings: Strings;
     timeZone: string;
     today: DateKey;
