@@ -2,22 +2,23 @@ import { NOTHING_SHARED, type SharingSummary, type SharingVisibility } from '@/a
 import { getScreenTimeDay } from '@/screen-time/screen-time-day';
 import { todaySmokingCount } from '@/smoking/cigarette-log';
 import { type DateKey, dateKeyOf } from '@/store/days';
-import { GROUP_NUMBERS, MEMBER_SHARE_KEYS, type OwnerDay } from '@/store/group-numbers';
+import { GROUP_NUMBERS, type OwnerDay } from '@/store/group-numbers';
 import { getMeals } from '@/store/meals';
 import type { Store } from '@/store/types';
 
 /** Everything is shared by default; it can be switched off before the group is created. */
 export function defaultNewGroupVisibility(): SharingVisibility {
-  return Object.fromEntries(MEMBER_SHARE_KEYS.map((name) => [name, true]));
+  return { smoking: true, meals: true, steps: true, labs: true, screenTime: true };
 }
+
+/** The longest day has 25 hours. */
+const MOST_MINUTES = 1500;
 
 /** Null when the phone measures nothing or denies access: the other numbers are still shared. */
 async function sharedScreenTimeMinutes(day: DateKey, timeZone: string): Promise<number | null> {
-  const { totalMinutes } = await getScreenTimeDay(day, timeZone).catch(() => ({
-    totalMinutes: null,
-  }));
-  if (totalMinutes === null || !(totalMinutes >= 0)) return null;
-  return Math.round(totalMinutes);
+  const measured = await getScreenTimeDay(day, timeZone).catch(() => null);
+  const minutes = Math.round(measured?.totalMinutes ?? -1);
+  return minutes >= 0 && minutes <= MOST_MINUTES ? minutes : null;
 }
 
 /** Names of the numbers that the privacy settings hide from all groups. */
@@ -61,11 +62,10 @@ export async function groupSharingSummary(
   const isAnyVisible = Object.values(visible).includes(true);
   const withheld = isAnyVisible ? await withheldNumbers(store, ownerId) : new Set();
   const numbers = await Promise.all(
-    GROUP_NUMBERS.map(async ({ name, schema, switch: key, read }) => {
-      if (!visible[key] || withheld.has(name)) return [name, null];
-      // The server would reject the whole summary because of one invalid number.
-      return [name, schema.safeParse(await read(day)).data ?? null];
-    }),
+    GROUP_NUMBERS.map(async ({ name, switch: key, read }) => [
+      name,
+      visible[key] && !withheld.has(name) ? await read(day) : null,
+    ]),
   );
   return Object.fromEntries(numbers);
 }
