@@ -1,5 +1,4 @@
 import { z } from 'zod';
-import { GROUP_NUMBERS } from '@/store/group-numbers';
 import { optionalText } from './fields';
 
 export const sharingVisibility = z.object({
@@ -11,6 +10,10 @@ export const sharingVisibility = z.object({
 });
 /** What a group may see. */
 export type SharingVisibility = z.output<typeof sharingVisibility>;
+export type ShareKey = keyof SharingVisibility;
+
+/** In display order. */
+export const MEMBER_SHARE_KEYS: readonly ShareKey[] = sharingVisibility.keyof().options;
 
 export const NOTHING_SHARED: SharingVisibility = {
   smoking: false,
@@ -38,10 +41,17 @@ export type SharingSummary = z.output<typeof sharingSummary>;
 /** Replaces the numbers that are not shared by null. */
 export function visibleSummary(
   summary: SharingSummary,
-  visibility: SharingVisibility,
+  { smoking, meals, steps, labs, screenTime }: SharingVisibility,
 ): SharingSummary {
-  const hidden = GROUP_NUMBERS.filter((number) => !visibility[number.switch]);
-  return { ...summary, ...Object.fromEntries(hidden.map(({ name }) => [name, null])) };
+  return {
+    smokingToday: smoking ? summary.smokingToday : null,
+    mealsToday: meals ? summary.mealsToday : null,
+    mealCaloriesToday: meals ? (summary.mealCaloriesToday ?? null) : null,
+    mealCaloriesCompleteToday: meals ? (summary.mealCaloriesCompleteToday ?? null) : null,
+    stepsToday: steps ? summary.stepsToday : null,
+    labsCount: labs ? summary.labsCount : null,
+    screenTimeMinutesToday: screenTime ? summary.screenTimeMinutesToday : null,
+  };
 }
 
 export const memberSharing = z.object({

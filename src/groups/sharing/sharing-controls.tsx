@@ -1,5 +1,5 @@
+import { MEMBER_SHARE_KEYS } from '@/api/sharing-schemas';
 import { he } from '@/i18n/he';
-import { MEMBER_SHARE_KEYS } from '@/store/group-numbers';
 import { Badge, Banner, Card, Divider, Row, SectionHeader, Stack, ToggleRow, Txt } from '@/ui';
 import { type OwnMember, useSharingChoice } from './use-sharing-choice';
 

@@ -1,9 +1,8 @@
 import { getGroupMembers } from '@/api/groups';
 import { updateGroupSharing } from '@/api/sharing';
-import { NOTHING_SHARED, type SharingChoice } from '@/api/sharing-schemas';
+import { NOTHING_SHARED, type ShareKey, type SharingChoice } from '@/api/sharing-schemas';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import type { SharingSwitch } from '@/store/group-numbers';
 import { groupSharingSummary } from './sharing-summary';
 
 /** The choice that was saved here, unless the member list has a later one. */
@@ -31,7 +30,7 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
     return members.find(({ userId }) => userId === ownerId)?.sharing ?? null;
   }
 
-  const saving = useAction(async (key: SharingSwitch, isShown: boolean) => {
+  const saving = useAction(async (key: ShareKey, isShown: boolean) => {
     const chosen = { ...visibility, [key]: isShown };
     const summary = await groupSharingSummary(store, ownerId, today, timeZone, chosen);
     const choice = { visibility: chosen, summary };
