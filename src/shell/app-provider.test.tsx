@@ -79,7 +79,6 @@ const createProfile = (ownerId: string) =>
 /** Makes a MemoryStore count as one that keeps records. */
 const persistent = { read: () => null, write: () => {}, remove: () => {} };
 
-// The first test, since later ones begin when a first screen has been shown.
 test('updates what groups see also while the set-up is open', async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true });
   store = new MemoryStore(persistent);
