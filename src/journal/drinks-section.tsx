@@ -9,14 +9,12 @@ import { useApp } from '@/screen/use-app';
 import { removeBeverage } from '@/store/beverages';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import {
-  Banner,
   Button,
   Card,
   Chip,
   Divider,
   ListRow,
   Row,
-  ScrollIntoView,
   SectionHeader,
   Stack,
   StateView,
@@ -51,7 +49,7 @@ export function DrinksSection({ day }: { day: JournalDay }) {
 function QuickDrinks({ day: { date } }: { day: JournalDay }) {
   const { settings } = useApp();
   const { foodLibrary, hydration, uiJournal } = he;
-  const { log, hasFailed } = useLogDrink();
+  const log = useLogDrink();
   const cupMl = (settings.containers[0] ?? DEFAULT_CONTAINERS[0]).volumeMl;
   const drinks = [
     [`${hydration.addCup} ${formatNumber(cupMl)}`, {}],
@@ -73,11 +71,6 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
           />
         ))}
       </Row>
-      {hasFailed ? (
-        <ScrollIntoView>
-          <Banner tone="warning" title={he.common.notSaved} />
-        </ScrollIntoView>
-      ) : null}
       <Txt variant="caption" tone="muted">
         {hydration.containerNote}
       </Txt>

@@ -13,7 +13,7 @@ const CONFIRMATION_MS = 2200;
  */
 export function useQuickDrink() {
   const { settings, today } = useApp();
-  const { log } = useLogDrink();
+  const log = useLogDrink();
   /** The id of the drink whose confirmation is shown. */
   const [confirmed, setConfirmed] = useState<string | null>(null);
 
