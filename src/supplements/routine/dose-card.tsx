@@ -40,7 +40,15 @@ export function DoseCard({ dose, routine, isOpen, onToggle, onRecord }: DoseCard
             </Txt>
             {log ? <LogBadge log={log} /> : null}
           </Row>
-          <ItemDetails item={item} reminder={reminder} />
+          {/* The confirmation has its place here, so that it doesn't move the buttons below. */}
+          <Row wrap justify="space-between" gap={space.xs}>
+            <ItemDetails item={item} reminder={reminder} />
+            {outcome?.success ? (
+              <Txt variant="bodySm" tone="success" aria-live="polite">
+                {outcome.success}
+              </Txt>
+            ) : null}
+          </Row>
         </Stack>
         <Row wrap align="stretch">
           {isSettled(log) ? null : (
@@ -73,11 +81,6 @@ export function DoseCard({ dose, routine, isOpen, onToggle, onRecord }: DoseCard
               />
             ))}
           </Row>
-        ) : null}
-        {outcome?.success ? (
-          <Txt variant="bodySm" tone="success" aria-live="polite">
-            {outcome.success}
-          </Txt>
         ) : null}
         {outcome?.failure ? <Banner tone="danger" title={outcome.failure} /> : null}
       </Stack>
