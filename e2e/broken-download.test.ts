@@ -6,7 +6,7 @@ import { newPhone } from './app';
 /** Failed downloads of the database program within one start of the page. */
 const TRIES = 3;
 
-test('keeps entries when the database program arrives only after several failed downloads', async () => {
+test('opens the record once the database program has arrived after failed downloads', async () => {
   const phone = await newPhone();
   let asked = 0;
   await phone.route('**/*.wasm', (request) => {
@@ -21,5 +21,12 @@ test('keeps entries when the database program arrives only after several failed 
   await press(page, `+ ${he.hydration.addCup} 200`);
   await sees(page, `200 ${he.common.ml}`);
   await page.reload();
+  await sees(page, `200 ${he.common.ml}`);
+
+  await phone.route('**/*.wasm', (request) => request.abort());
+  await page.reload();
+  await sees(page, he.startUp.failedTitle);
+  await phone.unroute('**/*.wasm');
+  await press(page, he.common.retry);
   await sees(page, `200 ${he.common.ml}`);
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
-import { connectSteps, introduce, sees, signInAs } from '../tools/browser/people';
+import { connectSteps, introduce, press, sees, signInAs } from '../tools/browser/people';
 import { openApp } from './app';
 
 test('counts no days before the sign-up, although the phone has steps for them', async () => {
@@ -21,7 +21,7 @@ test('counts no days before the sign-up, although the phone has steps for them',
   await expect.poll(() => [...sent]).toEqual([dateKeyOf(new Date(), 'Asia/Jerusalem')]);
 });
 
-test('adds the steps of both sources on the day when the source changes', async () => {
+test('counts only the chosen source on the day when it changes', async () => {
   const page = await openApp();
   await page.evaluate(() => {
     window.pretendPhone?.permissions.set('activity', 'granted');
@@ -33,13 +33,13 @@ test('adds the steps of both sources on the day when the source changes', async 
   await connectSteps(page);
   await sees(page, '6,000');
   await page.goto('/settings/health');
-  await page.getByText(he.health.androidPhoneChoice).first().click();
-  await sees(page, he.health.connected);
+  await press(page, he.health.androidSourceChoose);
+  await sees(page, he.health.androidRecorderLimits);
   await page.evaluate(() => {
     window.pretendPhone?.application.leave();
     window.pretendPhone?.steps.walk(6500);
     window.pretendPhone?.application.open();
   });
   await page.goto('/');
-  await sees(page, '12,500');
+  await sees(page, '6,500');
 });

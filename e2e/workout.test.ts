@@ -93,9 +93,5 @@ test('continues with the next step when a timed step is over', async () => {
   await page.getByText(he.workoutStudio.phase.work, { exact: true }).waitFor();
   await page.evaluate(() => window.pretendPhone?.clock.pass(45_000));
   await sees(page, `${stepOf(2)} 5`);
-  // Announced to screen readers.
-  await page
-    .getByText(new RegExp(`^${he.workoutStudio.phase.rest}, \\d+ ${he.sleep.secondsUnit}\\. `))
-    .waitFor({ state: 'attached' });
   await sees(page, `1 ${he.common.of} 5 ${he.workoutStudio.completed}`);
 });

@@ -136,6 +136,15 @@ test('passes a group to another member when its owner deletes the account', asyn
   expect(await getMyGroups()).toMatchObject([{ role: 'owner', memberCount: 1 }]);
 });
 
+test('forgets the e-mail code of a deleted account', async () => {
+  const email = 'tova@people.example';
+  const { id } = await signInAs(email);
+  await requestEmailCode({ email });
+  await (await deleteMyAccount(id, () => true)).finishSession();
+  // While a code is stored, another one within a minute is refused.
+  expect(await requestEmailCode({ email })).toMatchObject({ expiresInSeconds: 600 });
+});
+
 test('returns the members, the league and the goal of a group', async () => {
   await signInAs('noa@ovra.example');
   const [group] = await getMyGroups();

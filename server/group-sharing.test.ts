@@ -2,10 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createGroup, createInvite, getGroupMembers, joinGroup } from '@/api/groups';
 import { setMealPhotoVisibility, updateGroupSharing } from '@/api/sharing';
 import type { SharingVisibility } from '@/api/sharing-schemas';
-import { startGroupSharingSync } from '@/groups/sharing/group-sharing-sync';
-import { createGroupMealPhotoPublisher } from '@/groups/sharing/meal-photos';
+import type { GroupSharingSync } from '@/groups/sharing/group-sharing-sync';
 import { groupSharingSummary } from '@/groups/sharing/sharing-summary';
-import { deleteCigarette, logCigarette } from '@/smoking/cigarette-log';
+import { createGroupSharingSync } from '@/groups/sharing/use-group-sharing';
+import { logCigarette } from '@/smoking/cigarette-log';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { stores, type TestStore } from '@/testing/stores';
 import { photoText } from './fixtures/photos';
@@ -33,15 +33,17 @@ let store: TestStore;
 let dana: Person;
 let omer: Person;
 let groupId: string;
-let sharing: ReturnType<typeof startGroupSharingSync>;
+let sharing: GroupSharingSync;
 let onUpdated: () => void;
 
 /** Opens the application as Dana, and waits until its first sync has ended. */
 async function openAsDana() {
   await switchTo(dana.session);
-  const syncMealPhotos = createGroupMealPhotoPublisher();
+  const { signal } = new AbortController();
+  const scope = { store, accountOwnerId: dana.id, timeZone, signal };
   onUpdated = vi.fn();
-  sharing = startGroupSharingSync({ store, ownerId: dana.id, timeZone, syncMealPhotos, onUpdated });
+  sharing = createGroupSharingSync(() => scope, onUpdated);
+  sharing.setSession(dana.id, true);
   await advance(2000);
 }
 
@@ -155,32 +157,19 @@ test('removes a photo that became private, also beside an unreadable one', async
   expect((await seenByOmer()).photos).toEqual(['1']);
 });
 
-test('a second phone removes nothing, and what is deleted on a phone disappears', async () => {
+test('shows nothing of a record that was deleted', async () => {
   await setMealPhotoVisibility(true, dana.own);
   await shareAsDana(everything);
   await smoke();
-  const { id } = await smoke();
   await meal('1', 'file:///salad.jpg');
+  await store.upsert('lab_result', { id: 'iron', ownerId: dana.id, reviewStatus: 'confirmed' });
   await openAsDana();
-  const seen = { smokingToday: 2, mealsToday: 1, photos: ['1'] };
-  expect(await seenByOmer()).toMatchObject(seen);
-  sharing.stop();
+  expect(await seenByOmer()).toMatchObject({ smokingToday: 1, labsCount: 1, photos: ['1'] });
 
-  const carried = store;
-  store = (await stores[0]?.emptyStore()) as TestStore;
-  await openAsDana();
-  expect(await seenByOmer()).toMatchObject(seen);
-  await smoke();
-  await meal('2', 'file:///soup.jpg');
+  await store.purgeOwner(dana.id);
   await advance(15_000);
-  expect(await seenByOmer()).toMatchObject({ ...seen, photos: ['1', '2'] });
-  sharing.stop();
-
-  store = carried;
-  await deleteCigarette(store, dana.id, id);
-  await meal('1', 'file:///salad.jpg', 'private');
-  await openAsDana();
-  expect(await seenByOmer()).toMatchObject({ smokingToday: 1, photos: ['2'] });
+  const nothing = { smokingToday: 0, mealsToday: 0, labsCount: 0, photos: [] };
+  expect(await seenByOmer()).toMatchObject(nothing);
 });
 
 test('shows no calories when nutrition numbers are not shared', async () => {
@@ -196,17 +185,18 @@ test('shows no calories when nutrition numbers are not shared', async () => {
   expect(await seenByOmer()).toMatchObject({ mealsToday: 1, mealCaloriesToday: null });
 });
 
-test('calls the server only when there is new data', async () => {
+test('uploads only what is new', async () => {
+  await setMealPhotoVisibility(true, dana.own);
+  await meal('1', 'file:///salad.jpg');
+  await meal('2', 'file:///torn.jpg');
   await shareAsDana(everything);
   await openAsDana();
   const calls = vi.spyOn(globalThis, 'fetch');
   await advance(15_000);
-  expect(calls).not.toHaveBeenCalled();
-  await smoke();
-  await advance(2000);
-  expect(calls).toHaveBeenCalledTimes(2);
+  expect(calls.mock.calls.map(([address]) => String(address).split('/').at(-1))).toEqual([
+    'members',
+  ]);
   calls.mockRestore();
-  expect(await seenByOmer()).toMatchObject({ smokingToday: 1 });
 });
 
 test.each([

@@ -16,11 +16,11 @@ runServer();
 
 let store: TestStore;
 let ownerId: string;
-let isOpen: boolean;
+let record: AbortController;
 const show = vi.fn();
 
 const open = (opened: Store = store) => {
-  const scope = { store: opened, accountOwnerId: ownerId, isOpen: () => isOpen };
+  const scope = { store: opened, accountOwnerId: ownerId, signal: record.signal };
   return createProgressUpload(() => scope, show);
 };
 const force = { force: true };
@@ -41,7 +41,7 @@ let people = 0;
 beforeEach(async () => {
   vi.useFakeTimers({ now, toFake: ['Date'] });
   people += 1;
-  isOpen = true;
+  record = new AbortController();
   show.mockReset();
   ownerId = (await signInAs(`walker${people}@people.example`)).id;
   store = (await stores[0]?.emptyStore()) as TestStore;
@@ -105,7 +105,7 @@ test('uploads nothing after a change of owner, nor from a store in memory', asyn
   await memory.init();
   await open(memory).syncProgress();
   const uploading = open().syncProgress();
-  isOpen = false;
+  record.abort();
   await uploading;
   expect(uploads()).toEqual([]);
 });

@@ -34,7 +34,10 @@ export type StepRecorder = {
   /** Null stops every owner's recording. */
   stopAsync(ownerId: string | null): Promise<void>;
   forgetOwnerAsync(ownerId: string): Promise<void>;
-  /** Days are "YYYY-MM-DD", both ends included. */
+  /**
+   * Days are "YYYY-MM-DD", both ends included. Steps that were taken in another time zone keep the day
+   * they had there.
+   */
   readDaysAsync(
     ownerId: string,
     first: string,

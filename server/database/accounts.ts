@@ -39,6 +39,7 @@ export function findOrCreateAccount({ data, now }: Server, email: string, name: 
 /** Also deletes empty groups. A group without an owner passes to the member who joined first. */
 export function deleteAccount({ data }: Server, id: string): void {
   data.transaction(() => {
+    data.run('DELETE FROM email_code WHERE email = (SELECT email FROM account WHERE id = ?)', id);
     data.run('DELETE FROM account WHERE id = ?', id);
     data.run('DELETE FROM friend_group WHERE id NOT IN (SELECT group_id FROM membership)');
     data.run(

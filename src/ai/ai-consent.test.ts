@@ -39,17 +39,3 @@ test('a withdrawal is effective even if storing it fails', async () => {
   expect(await setAiConsent(false)).toBe(false);
   expect(await readAiConsent()).toBe(false);
 });
-
-test.each([
-  { when: 'the application restarts with the same account', owners: ['dana'], isKept: true },
-  { when: 'the server confirms the account', owners: ['dana', 'dana'], isKept: true },
-  { when: 'the account signs out', owners: [null], isKept: false },
-  { when: 'another account signs in', owners: ['dana', null, 'omer'], isKept: false },
-  { when: 'the token belongs to another account', owners: ['dana', 'omer'], isKept: false },
-])('consent is kept: $isKept, when $when', async ({ owners, isKept }) => {
-  secrets.get.mockResolvedValue('granted');
-  const { readAiConsent, handOverAiConsent } = await restart();
-  for (const owner of owners) await handOverAiConsent(owner);
-  expect(await readAiConsent()).toBe(isKept);
-  expect(secrets.remove.mock.calls.length === 0).toBe(isKept);
-});

@@ -21,13 +21,3 @@ export function setAiConsent(choice: boolean): Promise<boolean> {
   granted = choice;
   return storedConsent.write(choice ? 'granted' : null);
 }
-
-/** The owner who has made the choice. Undefined until the first sign-in or sign-out of this process. */
-let consentOwner: string | null | undefined;
-
-/** Withdraws the consent on sign-out, and when another account signs in on this phone. */
-export async function handOverAiConsent(ownerId: string | null): Promise<void> {
-  const hasChanged = consentOwner !== undefined && consentOwner !== ownerId;
-  consentOwner = ownerId;
-  if (ownerId === null || hasChanged) await setAiConsent(false);
-}

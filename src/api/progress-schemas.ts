@@ -6,6 +6,8 @@ import { optionalFlag, optionalList, optionalNumber, optionalText } from './fiel
 export const MAX_DAILY_STEPS = 300_000;
 export const MAX_DAILY_WORKOUTS = 50;
 
+export const PROGRESS_DAY_STATES = ['scored', 'pending', 'rest', 'no-plan'] as const;
+
 const day = z.iso.date('נדרש תאריך בפורמט YYYY-MM-DD');
 
 /** The only data of a day that is uploaded. */
@@ -16,12 +18,14 @@ export const ProgressEntrySchema = z.strictObject({
   activeMinutes: z.int().min(0).max(1440).nullable(),
   workoutsCompleted: z.int().min(0).max(MAX_DAILY_WORKOUTS).nullable(),
   score: z.number().min(0).max(100).nullable(),
-  state: z.enum(['scored', 'pending', 'rest', 'no-plan']),
+  state: z.enum(PROGRESS_DAY_STATES),
   streakDay: z.boolean(),
   engineVersion: z.string().min(1).max(80),
   deviceUpdatedAt: z.string().min(1),
 });
 export type ProgressEntry = z.output<typeof ProgressEntrySchema>;
+
+export const PROGRESS_FIELDS: readonly string[] = Object.keys(ProgressEntrySchema.shape);
 
 export const progressBatch = z.array(ProgressEntrySchema).min(1).max(370);
 

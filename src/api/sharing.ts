@@ -5,7 +5,6 @@ import {
   type OwnedCallOptions,
   request,
 } from './request';
-import { changeSharing } from './sharing-changes';
 import {
   type MealPhotoUpload,
   mealPhotosStored,
@@ -27,15 +26,13 @@ export function updateGroupSharing(
   options: GuardedCallOptions,
 ) {
   const { visibility, summary } = choice;
-  return changeSharing(() =>
-    request(groupPath(groupId, 'sharing'), {
-      ...options,
-      beforeDispatch: options.isCurrent,
-      schema: memberSharing,
-      method: 'PUT',
-      body: { visibility, summary: visibleSummary(summary, visibility) },
-    }),
-  );
+  return request(groupPath(groupId, 'sharing'), {
+    ...options,
+    beforeDispatch: options.isCurrent,
+    schema: memberSharing,
+    method: 'PUT',
+    body: { visibility, summary: visibleSummary(summary, visibility) },
+  });
 }
 
 export function updateGroupSharingSummary(
@@ -73,13 +70,11 @@ export async function setMealPhotoVisibility(
   allowed: boolean,
   options: OwnedCallOptions,
 ): Promise<boolean> {
-  const answer = await changeSharing(() =>
-    request('/me/meal-photo-visibility', {
-      ...options,
-      schema: mealPhotoVisibility,
-      method: 'PUT',
-      body: { allowed },
-    }),
-  );
+  const answer = await request('/me/meal-photo-visibility', {
+    ...options,
+    schema: mealPhotoVisibility,
+    method: 'PUT',
+    body: { allowed },
+  });
   return answer.allowed;
 }

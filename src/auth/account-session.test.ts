@@ -50,7 +50,7 @@ async function start() {
   vi.resetModules();
   const { INITIAL_SESSION, createAccountSession } = await import('./account-session');
   let state = INITIAL_SESSION;
-  const step = { stop: vi.fn(nothing), handOver: vi.fn(nothing) };
+  const step = { stop: vi.fn(nothing), handOver: vi.fn(nothing), forget: vi.fn(nothing) };
   const session = createAccountSession([step], (change) => {
     state = { ...state, ...change };
   });
@@ -203,9 +203,11 @@ test.each([
   await vi.waitFor(() => expect(session.step.handOver).toHaveBeenLastCalledWith(null));
 });
 
-test('keeps alarms when the server ends the session', async () => {
+test('keeps alarms, but no consent, when the server ends the session', async () => {
+  await (await start()).signIn(signInAs('dana'));
   const session = await start();
-  await session.signIn(signInAs('dana'));
+  await vi.waitFor(() => expect(session.now().accountConfirmed).toBe(true));
+  expect(session.step.forget).not.toHaveBeenCalled();
   server['/me'] = failing(401);
   await session.refresh();
   expect(session.now().status).toBe('signedOut');
@@ -214,6 +216,7 @@ test('keeps alarms when the server ends the session', async () => {
   const restarted = await start();
   await vi.waitFor(() => expect(restarted.now().status).toBe('signedOut'));
   for (const { step } of [session, restarted]) {
+    await vi.waitFor(() => expect(step.forget).toHaveBeenCalled());
     expect(step.handOver).not.toHaveBeenCalledWith(null);
   }
 });

@@ -47,6 +47,7 @@ export function createAccountSession(
    */
   function showSignedOut() {
     if (!isActive) return;
+    void handover.forget();
     void clearCachedAccount();
     update(signedOut);
   }

@@ -5,8 +5,13 @@ import { logFailure } from '@/platform/log-failure';
 type HandoverStep = {
   /** Stops recording for the current account, before the next one signs in. */
   stop?(): Promise<unknown>;
-  /** Continues for this account; null after a sign-out. */
+  /** Continues for this account; null after a sign-out by the user. */
   handOver?(ownerId: string | null): Promise<unknown>;
+  /**
+   * Removes what the next account must not inherit. Runs whenever nobody is signed in, also at the
+   * start, or because the server has ended the session.
+   */
+  forget?(): Promise<unknown>;
 };
 
 /** The steps of all features, in the order in which they run. */
@@ -39,5 +44,6 @@ export function createHandover(steps: SessionHandover) {
   return {
     stop: () => runSteps((step) => step.stop?.()),
     handOver: (ownerId: string | null) => runSteps((step) => step.handOver?.(ownerId)),
+    forget: () => runSteps((step) => step.forget?.()),
   };
 }

@@ -21,7 +21,10 @@ export type ExerciseStep = {
   cues?: readonly string[];
 };
 
-/** Describes the workout's pictures. The files of each step are in the tables of `src/workouts`. */
+/**
+ * Describes the workout's pictures; not shown on a screen yet. The files of each step are in the
+ * tables of `src/workouts`.
+ */
 export type ExerciseMedia = { kind: 'none' | 'photo'; ref: string | null; note: string };
 
 export type Exercise = {
@@ -36,11 +39,13 @@ export type Exercise = {
   durationMinutes: number;
   startPosition: string;
   steps: readonly ExerciseStep[];
+  /** Ways to ease the whole workout. Not shown on a screen yet. */
   adaptations: readonly string[];
   stopIf: readonly string[];
   media: ExerciseMedia;
   reviewStatus: 'not-reviewed' | 'reviewed';
   requiresEquipmentConfirmation: boolean;
+  /** The origin, review and version of the content. Not shown on a screen yet. */
   rights: string;
   review: null;
   contentVersion: string;

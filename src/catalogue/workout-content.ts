@@ -4,20 +4,15 @@ type StepContent = Pick<ExerciseStep, 'title' | 'instruction' | 'perSide' | 'eas
   ({ seconds: number } | { reps: number });
 
 /** The fields that are written by hand for each workout; `toExercise` adds the others. */
-export type WorkoutContent = Pick<
+export type WorkoutContent = Omit<
   Exercise,
-  | 'id'
-  | 'name'
-  | 'category'
-  | 'summary'
-  | 'equipment'
-  | 'level'
-  | 'intensity'
-  | 'focusAreas'
-  | 'durationMinutes'
-  | 'startPosition'
-  | 'adaptations'
-  | 'stopIf'
+  | 'steps'
+  | 'media'
+  | 'reviewStatus'
+  | 'requiresEquipmentConfirmation'
+  | 'rights'
+  | 'review'
+  | 'contentVersion'
 > & { steps: readonly StepContent[]; media?: ExerciseMedia };
 
 const noVideo: ExerciseMedia = {
@@ -26,35 +21,18 @@ const noVideo: ExerciseMedia = {
   note: 'עדיין אין סרטון הדרכה מצולם לאימון הזה. ההדגמה נשענת על הטקסט ועל האיור.',
 };
 
-function toStep(step: StepContent, index: number): ExerciseStep {
-  return {
-    index,
-    title: step.title,
-    instruction: step.instruction,
-    seconds: 'seconds' in step ? step.seconds : null,
-    reps: 'reps' in step ? step.reps : null,
-    ...(step.perSide && { perSide: step.perSide }),
-    ...(step.easier && { easier: step.easier }),
-    ...(step.cues && { cues: step.cues }),
-  };
-}
-
 /** Completes a workout's record. */
 export function toExercise(workout: WorkoutContent): Exercise {
   return {
-    id: workout.id,
-    name: workout.name,
-    category: workout.category,
-    summary: workout.summary,
-    equipment: workout.equipment,
-    level: workout.level,
-    intensity: workout.intensity,
-    focusAreas: workout.focusAreas,
-    durationMinutes: workout.durationMinutes,
-    startPosition: workout.startPosition,
-    steps: workout.steps.map(toStep),
-    adaptations: workout.adaptations,
-    stopIf: workout.stopIf,
+    ...workout,
+    steps: workout.steps.map(({ title, instruction, ...step }, index) => ({
+      index,
+      title,
+      instruction,
+      seconds: null,
+      reps: null,
+      ...step,
+    })),
     media: workout.media ?? noVideo,
     reviewStatus: 'not-reviewed',
     requiresEquipmentConfirmation: workout.category === 'bands',

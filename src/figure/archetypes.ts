@@ -142,6 +142,7 @@ const recipes = {
 
 export type Archetype = keyof typeof recipes;
 
+/** Not used by a screen yet. */
 export const ALL_ARCHETYPES = Object.keys(recipes) as Archetype[];
 
 type MotionOptions = { range?: MotionRange; loopMs?: number };

@@ -23,7 +23,7 @@ beforeEach(async () => {
   store = new MemoryStore({ read: () => null, write: () => {}, remove: () => {} });
   await store.init();
   const dana = { accountOwnerId: 'dana', isDemo: false, ready: true, timeZone: DEFAULT_TIMEZONE };
-  scope = { ...dana, store, version: 0, isOpen: () => true };
+  scope = { ...dana, store, version: 0, signal: new AbortController().signal };
   vi.useFakeTimers();
   requests.length = 0;
   const start = Date.now();
@@ -77,7 +77,8 @@ test('uploads again when something was entered during an upload', async () => {
 test('syncs group sharing only while the application is in the foreground', async () => {
   const { result } = renderHook(() => useGroupSharing(scope), { wrapper: TestApp });
   await advance(70);
-  const first = ['0 /me/groups', '2 /me/groups', '2 /groups/family/members'];
+  const pass = (second: number) => [`${second} /me/groups`, `${second} /groups/family/members`];
+  const first = ['0 /me/groups', ...pass(2), ...pass(62)];
   expect(requests).toEqual(first);
   expect(result.current.groupId).toBe('family');
 
@@ -88,12 +89,8 @@ test('syncs group sharing only while the application is in the foreground', asyn
 
   act(() => phone().application.open());
   await advance(10);
-  expect(requests.slice(3)).toEqual(['172 /me/groups', '172 /groups/family/members']);
+  expect(requests.slice(5)).toEqual(pass(172));
   act(() => result.current.refreshGroups());
   await advance(10);
-  expect(requests.slice(5)).toEqual([
-    '180 /me/groups',
-    '187 /me/groups',
-    '187 /groups/family/members',
-  ]);
+  expect(requests.slice(7)).toEqual(['180 /me/groups', ...pass(187)]);
 });

@@ -1,6 +1,5 @@
 // @vitest-environment jsdom
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { Activity } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
 import { reportReachable } from '@/api/connection';
@@ -8,7 +7,7 @@ import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp, testApp } from '@/testing/app';
-import { openAt, router } from '@/testing/router';
+import { openAt, router, setFocused } from '@/testing/router';
 import { JoinGroupLinkScreen } from './enter/join-group-link-screen';
 import { FriendProfileScreen } from './friend-profile/friend-profile-screen';
 import { FriendsScreen } from './friends-tab/friends-screen';
@@ -22,6 +21,7 @@ const api = vi.hoisted(() => ({
   getGroupMembers: vi.fn(),
   getGroupLeaderboard: vi.fn(),
   getMemberDisplayProfile: vi.fn(),
+  getOwnGroupSharing: vi.fn(),
   updateGroupSharing: vi.fn(),
   joinGroup: vi.fn(),
   createGroup: vi.fn(),
@@ -222,19 +222,34 @@ test.each([
   },
 );
 
-test('keeps what another phone has hidden when another switch is changed', async () => {
+test('shows a saved choice in all cards of the group, until the settings screen reads it anew', async () => {
   const me = member(ownerId);
-  api.getGroupMembers.mockResolvedValue([
-    { ...me, sharing: { ...me.sharing, visibility: hidden } },
-  ]);
   api.updateGroupSharing.mockImplementation(async (_, choice) => ({ ...choice, updatedAt: null }));
-  await show(() => <GroupSharingControls groupId="a" groupName="a" member={me} />);
+  api.getMyGroups.mockResolvedValue([group('a')]);
+  const visibility = { ...hidden, steps: true, meals: true };
+  api.getOwnGroupSharing.mockResolvedValue({ userId: ownerId, sharing: { visibility } });
+  const reload = await show(() => (
+    <>
+      <GroupSharingScreen />
+      <GroupSharingControls groupId="a" groupName="a" member={me} />
+    </>
+  ));
   const { steps, labs } = groups.sharing;
-  await act(async () => fireEvent.click(screen.getByRole('switch', { name: labs })));
-  const { visibility } = api.updateGroupSharing.mock.lastCall?.[1] ?? {};
-  expect(visibility).toEqual({ ...hidden, labs: true });
-  const toggle = screen.getByRole('switch', { name: steps });
-  expect(toggle.getAttribute('aria-checked')).toBe('false');
+  const isOn = (name: string) =>
+    screen.getAllByRole('switch', { name }).map((each) => each.getAttribute('aria-checked'));
+  const toggle = (name: string, card: number) =>
+    act(async () => fireEvent.click(screen.getAllByRole('switch', { name })[card] as Element));
+  await toggle(steps, 0);
+  expect(isOn(steps)).toEqual(['false', 'false']);
+  await toggle(labs, 1);
+  const chosen = { ...hidden, meals: true, labs: true };
+  expect(api.updateGroupSharing.mock.lastCall?.[1].visibility).toEqual(chosen);
+
+  setFocused(false);
+  await reload();
+  setFocused(true);
+  await reload();
+  expect(isOn(steps)).toEqual(['true', 'true']);
 });
 
 test('shows the state of the server after the response to a change was lost', async () => {
@@ -245,9 +260,10 @@ test('shows the state of the server after the response to a change was lost', as
   const hiding = { ...me, sharing: { ...me.sharing, visibility: hidden } };
 
   api.updateGroupSharing.mockRejectedValue(new ApiError('offline'));
-  api.getGroupMembers.mockResolvedValueOnce([me]).mockRejectedValueOnce(new ApiError('offline'));
+  api.getGroupMembers.mockRejectedValueOnce(new ApiError('offline'));
   await act(async () => fireEvent.click(toggle()));
   expect(screen.getByText(saveUnknown)).toBeTruthy();
+  expect(toggle().getAttribute('aria-checked')).toBe('true');
 
   api.getGroupMembers.mockResolvedValue([hiding]);
   reportReachable(false);
@@ -255,40 +271,10 @@ test('shows the state of the server after the response to a change was lost', as
   expect(screen.queryByText(saveUnknown)).toBeNull();
   expect(toggle().getAttribute('aria-checked')).toBe('false');
 
-  const shown = { ...me, sharing: { ...me.sharing, visibility: { ...hidden, steps: true } } };
-  api.getGroupMembers.mockResolvedValueOnce([hiding]).mockResolvedValueOnce([shown]);
+  api.getGroupMembers.mockResolvedValue([me]);
   await act(async () => fireEvent.click(toggle()));
   expect(screen.getByText(saved)).toBeTruthy();
   expect(toggle().getAttribute('aria-checked')).toBe('true');
-});
-
-test('asks for the state of the server again on return to the tab after a lost response', async () => {
-  const me = member(ownerId);
-  let mode: 'visible' | 'hidden' = 'visible';
-  const render = await show(() => (
-    <Activity mode={mode}>
-      <GroupSharingControls groupId="a" groupName="a" member={me} />
-    </Activity>
-  ));
-  const leaveAndReturn = async () => {
-    for (const next of ['hidden', 'visible'] as const) {
-      mode = next;
-      await render();
-    }
-  };
-  const { steps, saveUnknown } = groups.sharing;
-  api.updateGroupSharing.mockRejectedValue(new ApiError('offline'));
-  api.getGroupMembers.mockResolvedValueOnce([me]).mockRejectedValue(new ApiError('offline'));
-  await act(async () => fireEvent.click(screen.getByRole('switch', { name: steps })));
-  await leaveAndReturn();
-  expect(screen.getByText(saveUnknown)).toBeTruthy();
-
-  api.getGroupMembers.mockResolvedValue([
-    { ...me, sharing: { ...me.sharing, visibility: hidden } },
-  ]);
-  await leaveAndReturn();
-  expect(screen.queryByText(saveUnknown)).toBeNull();
-  expect(screen.getByRole('switch', { name: steps }).getAttribute('aria-checked')).toBe('false');
 });
 
 test.each([

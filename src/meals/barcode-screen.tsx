@@ -2,7 +2,6 @@ import { useIsFocused, useLocalSearchParams, useRouter } from 'expo-router';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
-import { permissionPage } from '@/permissions/permission-page';
 import { useCameraAllowed } from '@/permissions/use-camera-allowed';
 import { BarcodeCamera } from '@/platform/camera';
 import { SubScreenHeader } from '@/screen/headers';
@@ -103,7 +102,7 @@ function CameraArea({ onBarcode }: { onBarcode: (text: string) => void }) {
           <Banner title={foodLibrary.scanPermission} />
           <Button
             label={permissionsHub.title}
-            onPress={() => router.push(permissionPage('camera'))}
+            onPress={() => router.push('/settings/permissions')}
           />
         </Stack>
       </Card>

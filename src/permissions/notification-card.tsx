@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
-import { permissionPage } from './permission-page';
 import { type PersistentNotification, useNotificationSwitch } from './use-notification-switch';
 
 type TextName =
@@ -51,7 +50,9 @@ export function NotificationCard({
         {feedback === 'denied' ? (
           <Banner tone="warning" title={settings.notificationsDenied} />
         ) : null}
-        {feedback === 'failed' ? <Banner tone="warning" title={texts.notificationFailed} /> : null}
+        {feedback === 'failed' || feedback === 'unsupported' ? (
+          <Banner tone="warning" title={texts.notificationFailed} />
+        ) : null}
         <Button
           testID={testID && `${testID}-enable`}
           variant={isMain && !isShown ? 'primary' : 'secondary'}
@@ -63,7 +64,7 @@ export function NotificationCard({
           <Button
             variant="secondary"
             label={permissionsHub.title}
-            onPress={() => router.push(permissionPage('notifications'))}
+            onPress={() => router.push('/settings/permissions')}
           />
         ) : null}
         {isInTray ? (

@@ -4,7 +4,6 @@ import { expect, test } from 'vitest';
 import { TestApp } from '@/testing/app';
 import { phone } from '@/testing/phone';
 import { router } from '@/testing/router';
-import { permissionPage } from './permission-page';
 import { type PersistentNotification, useNotificationSwitch } from './use-notification-switch';
 
 const open = (onEnable: PersistentNotification['onEnable']) => {
@@ -21,7 +20,7 @@ test('hides the denial after notifications were allowed in the settings', async 
   phone().permissions.set('notifications', 'blocked');
   const { result } = open(async () => 'granted');
   await act(async () => result.current.enable());
-  expect(router.push).toHaveBeenCalledWith(permissionPage('notifications'));
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
   expect(result.current.feedback).toBe('denied');
 
   await act(async () => {

@@ -5,7 +5,6 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
 import type { NotificationSettings } from '@/store/settings';
 import { readDevicePermission } from './device-permissions';
-import { permissionPage } from './permission-page';
 
 const readPermission = () => readDevicePermission('notifications');
 
@@ -19,6 +18,8 @@ export type PersistentNotification = {
   whenOn: Partial<NotificationSettings>;
   whenOff: Partial<NotificationSettings>;
 };
+
+type Feedback = 'on' | 'off' | 'denied' | 'unsupported' | 'failed';
 
 /** Switches a persistent notification on and off. */
 export function useNotificationSwitch({
@@ -39,11 +40,13 @@ export function useNotificationSwitch({
       return 'off';
     }
     if ((await readPermission()) !== 'granted') {
-      router.push(permissionPage('notifications'));
+      router.push('/settings/permissions');
       return 'denied';
     }
+    const answer = await onEnable();
+    if (answer === 'unsupported') return answer;
     // The permission was just read as granted, so this is a failure and not a denial.
-    if ((await onEnable()) !== 'granted') throw new Error('The notification was not prepared');
+    if (answer === 'denied') throw new Error('The notification was not prepared');
     await updateSettings({ notifications: { ...notifications, ...whenOn } });
     refresh();
     return 'on';
@@ -51,7 +54,7 @@ export function useNotificationSwitch({
 
   // Taken as granted while loading, so that the switch does not flicker.
   const isAllowed = (permission ?? 'granted') === 'granted';
-  const outcome = change.failure ? 'failed' : change.result;
+  const outcome: Feedback | null = change.failure ? 'failed' : change.result;
   return {
     isShown: isWanted && isAllowed,
     isInTray: (isWanted || isReduced) && isAllowed,

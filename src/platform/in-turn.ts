@@ -8,19 +8,3 @@ export function oneAtATime() {
     return outcome;
   };
 }
-
-/**
- * A queue for tasks that supersede each other, such as saving a configuration. Each task can ask
- * `isNewest`, and stop once a newer one is waiting.
- */
-export function newestWins(inTurn = oneAtATime()) {
-  let newest = 0;
-
-  return function replace<Result>(
-    task: (isNewest: () => boolean) => Promise<Result>,
-  ): Promise<Result> {
-    newest += 1;
-    const id = newest;
-    return inTurn(() => task(() => id === newest));
-  };
-}

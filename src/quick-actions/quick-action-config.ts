@@ -1,5 +1,6 @@
 import { z } from 'zod';
-import { newestWins } from '@/platform/in-turn';
+import { oneAtATime } from '@/platform/in-turn';
+import { createLatestTask } from '@/platform/latest-task';
 import { readActivityDayBoundary } from '@/sleep/activity-day';
 import { isTimeZone } from '@/store/days';
 import { SMOKING_BACKGROUND_CONFIG_KEY } from '@/store/keys';
@@ -29,15 +30,17 @@ export type SmokingBackgroundConfig = z.output<typeof config>;
 
 export const readSmokingBackgroundConfig = (store: Store) => readRecord(store, record);
 
-const replaceConfig = newestWins();
+const inTurn = oneAtATime();
+const configurations = createLatestTask();
 
 /** Null switches the buttons off. A call that was superseded by a newer one does nothing. */
 export function configureSmokingBackground(
   store: Store,
   input: SmokingBackgroundConfig | null,
 ): Promise<void> {
-  return replaceConfig(async (isNewest) => {
-    if (!isNewest()) return;
+  const signal = configurations.start();
+  return inTurn(async () => {
+    if (signal.aborted) return;
     const { data } = config.nullable().safeParse(input);
     if (data === undefined) {
       throw new Error('Invalid smoking notification background configuration');
@@ -47,7 +50,7 @@ export function configureSmokingBackground(
       ...(await readActivityDayBoundary(store, data.ownerId, data.timeZone)),
       generation: `${Date.now()}:${Math.random().toString(36).slice(2)}`,
     };
-    if (isNewest()) await changeRecord(store, record, () => next);
+    if (!signal.aborted) await changeRecord(store, record, () => next);
   });
 }
 

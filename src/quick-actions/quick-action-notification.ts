@@ -39,7 +39,7 @@ type ShownSmokingNotification = {
 /** Shows the buttons, and how many cigarettes were logged since the owner woke up. */
 export function showSmokingNotification(
   { ownerId, todayCount, until, hideContentOnLockScreen }: ShownSmokingNotification,
-  isCurrent?: () => boolean,
+  signal?: AbortSignal,
 ) {
   const contentFor = (count: number) => ({
     title: texts.notificationContentTitle,
@@ -48,7 +48,7 @@ export function showSmokingNotification(
       : fill(texts.notificationCountBody, { count: formatNumber(count) }),
     data: createQuickActionPayload(ownerId),
   });
-  return notification.show(contentFor(todayCount), isCurrent, {
+  return notification.show(contentFor(todayCount), signal, {
     content: contentFor(0),
     at: until,
   });

@@ -44,10 +44,7 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
       if (signal.aborted) return;
       const today = await readSmokingToday(store, ownerId, timeZone);
       if (signal.aborted) return;
-      await showSmokingNotification(
-        { ownerId, ...today, hideContentOnLockScreen },
-        () => !signal.aborted,
-      );
+      await showSmokingNotification({ ownerId, ...today, hideContentOnLockScreen }, signal);
     };
     // Updated on return: another day may have begun, or the permission may have been granted.
     const stopWatching = nowAndOnReturn(

@@ -17,9 +17,14 @@ import { testSession } from '@/testing/app';
 import { phone } from '@/testing/phone';
 import { AppProvider } from './app-provider';
 
-const { getStore, getMyGroups } = vi.hoisted(() => ({ getStore: vi.fn(), getMyGroups: vi.fn() }));
+const { getStore, ...api } = vi.hoisted(() => ({
+  getStore: vi.fn(),
+  getMyGroups: vi.fn(),
+  getGroupMembers: vi.fn(async () => []),
+}));
+const { getMyGroups } = api;
 vi.mock('@/store/get-store', () => ({ getStore }));
-vi.mock('@/api/groups', () => ({ getMyGroups }));
+vi.mock('@/api/groups', () => api);
 
 const zone = 'Asia/Jerusalem';
 let store: MemoryStore;
@@ -70,6 +75,21 @@ function open(first: Partial<SessionContextValue>) {
 
 const createProfile = (ownerId: string) =>
   saveProfile(store, { ownerId, displayName: ownerId }, zone);
+
+/** Makes a MemoryStore count as one that keeps records. */
+const persistent = { read: () => null, write: () => {}, remove: () => {} };
+
+test('updates what groups see also while the set-up is open', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  store = new MemoryStore(persistent);
+  await store.init();
+  getMyGroups.mockResolvedValue([{ id: 'family' }]);
+  const { app, readyFor } = open(as('dana'));
+  await readyFor('dana');
+  await act(() => vi.advanceTimersByTimeAsync(3000));
+  expect(app().needsOnboarding).toBe(true);
+  expect(api.getGroupMembers).toHaveBeenCalledOnce();
+});
 
 describe('switching accounts', () => {
   const targets: Record<string, number> = { dana: 5000, omer: 12_000 };
@@ -136,6 +156,24 @@ describe('switching accounts', () => {
     act(() => app().refresh());
     await readyFor('dana');
     expect(app().profileLoadFailed).toBe(false);
+  });
+
+  test('keeps the newer profile when an older read ends last', async () => {
+    const { app, readyFor } = open(as('dana'));
+    await readyFor('dana');
+    const older = Promise.withResolvers<void>();
+    const get = store.get.bind(store);
+    vi.spyOn(store, 'get').mockImplementationOnce(async (table, id) => {
+      const known = await get(table, id);
+      await older.promise;
+      return known;
+    });
+    const reloaded = app().reloadProfile();
+    await act(() => saveProfile(store, { ownerId: 'dana', displayName: 'דנה לוי' }, zone));
+    await waitFor(() => expect(app().profile?.displayName).toBe('דנה לוי'));
+    older.resolve();
+    await act(() => reloaded);
+    expect(app().profile?.displayName).toBe('דנה לוי');
   });
 
   test('loads the group again once the connection is back', async () => {
@@ -326,6 +364,22 @@ describe('settings', () => {
   });
 });
 
+test('stops work for a record while it is deleted, and resumes it if that fails', async () => {
+  await createProfile('dana');
+  const { app, readyFor } = open(as('dana'));
+  await readyFor('dana');
+  const estimate = () =>
+    app().ai.estimateFoodByName({ ownerId: 'dana', query: 'תפוח', locale: 'he' });
+  const end = await act(async () => app().beginDeletion());
+  await expect(estimate()).rejects.toThrow('Cancelled');
+  await expect(app().updateSettings({ theme: 'dark' })).rejects.toThrow('Account transition');
+
+  act(() => end(false));
+  await expect(estimate()).rejects.toThrow('ai.error.consentRequired');
+  await act(() => app().updateSettings({ theme: 'dark' }));
+  expect(app().settings.theme).toBe('dark');
+});
+
 describe('automatic step import', () => {
   const samples = () =>
     store.all('health_sample', { where: { ownerId: 'dana' }, orderBy: { column: 'startAt' } });
@@ -339,7 +393,7 @@ describe('automatic step import', () => {
   });
 
   test('starts as soon as a new account has a profile', async () => {
-    store = new MemoryStore({ read: () => null, write: () => {}, remove: () => {} });
+    store = new MemoryStore(persistent);
     await store.init();
     const { app, readyFor } = open(as('dana'));
     await readyFor('dana');

@@ -5,12 +5,12 @@ import { useProgressUpload } from '@/groups/progress/use-progress-upload';
 import { useGroupSharing } from '@/groups/sharing/use-group-sharing';
 import { getStrings } from '@/i18n/languages';
 import { hasActiveSmokerProfile } from '@/profile/smoking-status';
-import { useUnsentDisplayProfile } from '@/profile/use-unsent-display-profile';
 import { requestSmokingNotificationPermission } from '@/quick-actions/quick-action-notification';
 import { useQuickActions } from '@/quick-actions/use-quick-actions';
 import { useIsFirstScreenShown } from '@/screen/first-screen';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { AppContext, type AppContextValue } from '@/screen/use-app';
+import { useLatest } from '@/screen/use-latest';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { useWakeAlarms } from '@/sleep/alarm/use-wake-alarms';
 import { useRecordingPruning } from '@/sleep/sound/use-recording-pruning';
@@ -63,11 +63,18 @@ export function OwnerProvider(props: OwnerProviderProps) {
 
   const updateSettings = useCallback(
     (patch: Partial<AppSettings>) =>
-      change((known) => settingsWithOwnerPatch(known, patch, ownerId), isOpen),
-    [change, ownerId, isOpen],
+      change(
+        (known) => settingsWithOwnerPatch(known, patch, ownerId),
+        () => !signal.aborted,
+      ),
+    [change, ownerId, signal],
   );
+  const latestSignal = useLatest(signal);
   const [ai] = useState(() =>
-    createAiProvider(isDemo ? 'demo' : 'auto', undefined, { ownerId, isCurrent: isOpen }),
+    createAiProvider(isDemo ? 'demo' : 'auto', undefined, {
+      ownerId,
+      isCurrent: () => !latestSignal().aborted,
+    }),
   );
 
   const scope: OwnerScope = {
@@ -89,18 +96,22 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const steps = useSteps(scope);
   const tonight = useTonight(scope);
 
-  const isFirstScreenShown = useIsFirstScreenShown(scope.ready);
+  const isFirstScreenShown = useIsFirstScreenShown(ready);
   const backgroundScope: OwnerScope = {
     ...scope,
     ready: isFirstScreenShown && scope.ready,
     accountOwnerId: isFirstScreenShown ? scope.accountOwnerId : null,
   };
   useQuickActions(backgroundScope, hasActiveSmokerProfile(profile, ownerId, isDemo));
-  useUnsentDisplayProfile(backgroundScope);
   useWakeAlarms(backgroundScope);
   useRecordingPruning(backgroundScope);
   const reminders = useSupplementReminders(backgroundScope);
-  const { groupId, ...sharing } = useGroupSharing(backgroundScope);
+  // Also without a profile: after a deletion, groups must not go on seeing what was deleted.
+  const canShare = isFirstScreenShown && ready && !isDemo && !isDeleting;
+  const { groupId, ...sharing } = useGroupSharing({
+    ...scope,
+    accountOwnerId: canShare ? ownerId : null,
+  });
   const progress = useProgressUpload(backgroundScope);
 
   const session = { ownerId, groupId: isDemo ? DEMO_GROUP_ID : groupId, isDemo };

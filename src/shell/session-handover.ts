@@ -1,4 +1,4 @@
-import { handOverAiConsent } from '@/ai/ai-consent';
+import { setAiConsent } from '@/ai/ai-consent';
 import type { SessionHandover } from '@/auth/session-handover';
 import { keepNotificationsOf } from '@/platform/notifications/plan';
 import { handOverQuickActions } from '@/quick-actions/hand-over';
@@ -13,7 +13,7 @@ import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
  * in this order: recordings end before reminders.
  */
 export const sessionHandover: SessionHandover = [
-  { handOver: handOverAiConsent },
+  { forget: () => setAiConsent(false) },
   { stop: stopStepTrackingSession },
   { stop: () => endNightRecordings() },
   { stop: pauseNativeSleepTracking, handOver: setSleepAlarmNotificationOwner },

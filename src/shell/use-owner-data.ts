@@ -1,7 +1,9 @@
 import { dequal } from 'dequal';
 import { useCallback, useEffect, useState } from 'react';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
+import { logFailure } from '@/platform/log-failure';
 import { withPhoneTimeZone } from '@/profile/phone-time-zone';
+import { useLatestTask } from '@/screen/use-latest-task';
 import { resolveStepsTarget, type StepsTarget } from '@/steps/steps-target';
 import { getActiveGoals } from '@/store/goals';
 import { getProfile } from '@/store/profile';
@@ -25,22 +27,25 @@ async function readOwnerData(store: Store, ownerId: string): Promise<OwnerData> 
 export function useOwnerData(store: Store, ownerId: string, version: number) {
   const [data, setData] = useState<OwnerData | null>(null);
   const [failed, setFailed] = useState(false);
+  const startTask = useLatestTask();
 
   const reloadProfile = useCallback(async () => {
-    const read = await readOwnerData(store, ownerId);
-    // Most changes of data do not concern the profile: keeping the object avoids a render.
-    setData((known) => (dequal(known, read) ? known : read));
+    const signal = startTask();
+    // Shows that a retry has begun, even if it fails as well.
     setFailed(false);
-  }, [store, ownerId]);
+    try {
+      const read = await readOwnerData(store, ownerId);
+      // Most changes of data do not concern the profile: keeping the object avoids a render.
+      if (!signal.aborted) setData((known) => (dequal(known, read) ? known : read));
+    } catch (error) {
+      if (!signal.aborted) setFailed(true);
+      throw error;
+    }
+  }, [store, ownerId, startTask]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `version` triggers a reload
   useEffect(
-    () =>
-      nowAndOnReturn(() => {
-        // Shows that a retry has begun, even if it fails as well.
-        setFailed(false);
-        reloadProfile().catch(() => setFailed(true));
-      }),
+    () => nowAndOnReturn(() => void reloadProfile().catch(logFailure('reading the profile'))),
     [reloadProfile, version],
   );
 

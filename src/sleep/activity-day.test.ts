@@ -67,25 +67,24 @@ describe('activity day', () => {
   });
 });
 
-test('learns only from nights that were measured well and ended in time, or entered by hand', async () => {
+test('learns only from nights that were measured well, or entered by hand', async () => {
   const store = await stores[0]?.emptyStore();
   if (!store) throw new Error('no store');
   const today = '2026-02-10';
   const nights = [
-    { daysAgo: -1, moves: true, hours: 7, source: 'sensor' },
-    { daysAgo: 0, moves: false, hours: 7, source: 'sensor' },
-    { daysAgo: 1, moves: false, hours: 7, source: 'manual' },
-    { daysAgo: 2, moves: true, hours: 22, source: 'sensor' },
-    { daysAgo: 46, moves: true, hours: 7, source: 'sensor' },
+    { daysAgo: -1, moves: true, source: 'sensor' },
+    { daysAgo: 0, moves: false, source: 'sensor' },
+    { daysAgo: 1, moves: false, source: 'manual' },
+    { daysAgo: 46, moves: true, source: 'sensor' },
   ] as const;
-  for (const { daysAgo, moves, hours, source } of nights) {
+  for (const { daysAgo, moves, source } of nights) {
     const date = addDays(today, -daysAgo);
     const startAt = at(`${date}T00:00`).getTime();
-    const epochs = Array.from({ length: hours * 60 }, (_, index) => ({
+    const epochs = Array.from({ length: 7 * 60 }, (_, index) => ({
       t: startAt + index * 60_000,
       activity: moves && index < 5 ? 10 : 0,
     }));
-    const analysis = analyzeNight(epochs, { startAt, endAt: startAt + hours * 3_600_000 });
+    const analysis = analyzeNight(epochs, { startAt, endAt: startAt + 7 * 3_600_000 });
     if (!analysis) throw new Error('no night');
     const measured = { ownerId: 'dana', date, analysis, source, timezone: zone };
     await store.upsert('sleep_night', measuredNight(measured, null));

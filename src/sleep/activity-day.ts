@@ -7,7 +7,6 @@ import {
 } from '@/store/days';
 import type { Store } from '@/store/types';
 import { EPOCH_MS } from './measure/activity-epochs';
-import { MAX_NIGHT_HOURS } from './tonight/record/night-end';
 
 type Wake = { date: DateKey; wokeAt: string };
 
@@ -22,8 +21,6 @@ export type ActivityDayBoundary = {
 const NIGHTS_TO_LEARN_FROM = 14;
 const DAYS_TO_LOOK_BACK = 45;
 const DAY_MINUTES = 1440;
-/** The end of a longer night was entered late, and is no wake time. */
-const LONGEST_NIGHT_MINUTES = MAX_NIGHT_HOURS * 60;
 
 export async function readActivityDayBoundary(
   store: Store,
@@ -37,20 +34,11 @@ export async function readActivityDayBoundary(
     between: { column: 'date', from: addDays(today, -DAYS_TO_LOOK_BACK), to: addDays(today, 1) },
     orderBy: { column: 'date', direction: 'desc' },
     limit: NIGHTS_TO_LEARN_FROM,
-    columns: ['date', 'asleepAt', 'wokeAt', 'timeInBedMinutes', 'timezone'],
+    columns: ['date', 'asleepAt', 'wokeAt', 'source', 'timezone'],
   });
   // A badly measured night has no `asleepAt`. Nor may one entered by hand, which counts all the same.
-  const unclear = nights
-    .filter(
-      ({ asleepAt, timeInBedMinutes }) => !asleepAt || timeInBedMinutes > LONGEST_NIGHT_MINUTES,
-    )
-    .map(({ date }) => date);
-  const byHand = await store.all('sleep_night', {
-    where: { ownerId, date: unclear, source: 'manual' },
-    columns: ['date'],
-  });
-  const isTrustworthy = (night: { date: DateKey }) =>
-    !unclear.includes(night.date) || byHand.some(({ date }) => date === night.date);
+  const isTrustworthy = ({ asleepAt, source }: (typeof nights)[number]) =>
+    asleepAt !== null || source === 'manual';
   return learnWakeBoundary(nights.filter(isTrustworthy), zone);
 }
 

@@ -4,6 +4,7 @@ import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { NightSoundRow } from '@/store/tables/sleep';
 import type { Change, Store } from '@/store/types';
 import type { NightAnalysis } from './measure/night-analysis';
+import type { SoundRow } from './report/evidence/heard-sounds';
 import type {
   AcousticRhythmWindow,
   NightAudioAnalysis,
@@ -141,16 +142,27 @@ export function getNightSounds(
   return store.all('night_sound', { where: { ownerId, date }, orderBy: { column: 'startAt' } });
 }
 
+/** `from` and `to` are included. Reads only what statistics need, of perhaps 40,000 sounds a month. */
 export function getNightSoundsInRange(
   store: Store,
   ownerId: string,
   from: DateKey,
   to: DateKey,
-): Promise<NightSoundRow[]> {
+): Promise<SoundRow[]> {
   return store.all('night_sound', {
     where: { ownerId },
     between: { column: 'date', from, to },
+    columns: ['ownerId', 'date', 'kind', 'startAt', 'endAt', 'confidence'],
   });
+}
+
+/** The sounds of all owners that still have a clip: few among those of years. */
+export async function getSoundsWithClip(store: Store) {
+  const rows = await store.all('night_sound', {
+    // Matches every address, but not null.
+    between: { column: 'clipPath', from: '', to: '\uffff' },
+  });
+  return rows.flatMap((row) => (row.clipPath ? [{ ...row, clipPath: row.clipPath }] : []));
 }
 
 /** The dates with sounds; `from` and `to` are included. */

@@ -3,7 +3,6 @@ import type { SleepNightRow } from '@/store/tables/sleep';
 import { hasNumbers, lenientList } from './lenient-list';
 import type { NightEpoch, SleepCycle } from './measure/night-analysis';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from './sound/night-audio';
-import { readEpochs, readRhythm } from './stored-minutes';
 
 /** A row of `sleep_night` with its JSON columns parsed. */
 export type SleepNight = Omit<
@@ -16,7 +15,13 @@ export type SleepNight = Omit<
   audioAnalysis: NightAudioAnalysis | null;
 };
 
+const hasMotion = hasNumbers('t', 'activity');
+
+const epochs = lenientList<NightEpoch>(
+  (value): value is NightEpoch => hasMotion(value) && 'state' in value && 'stage' in value,
+);
 const cycles = lenientList(hasNumbers('startT', 'endT', 'minutes'));
+const rhythm = lenientList(hasNumbers('startT', 'endT', 'cyclesPerMinute', 'confidence'));
 
 const audioAnalysis = z
   .object({
@@ -27,13 +32,13 @@ const audioAnalysis = z
   .nullable()
   .catch(null);
 
+/** Unreadable parts are dropped. */
 export function toSleepNight(row: SleepNightRow): SleepNight {
-  const { acousticRhythmWindows: rhythm } = row;
   return {
     ...row,
-    epochs: readEpochs(row.epochs),
+    epochs: epochs.parse(row.epochs),
     cycles: cycles.parse(row.cycles),
-    acousticRhythmWindows: rhythm === null ? null : readRhythm(rhythm),
+    acousticRhythmWindows: rhythm.nullable().parse(row.acousticRhythmWindows),
     audioAnalysis: audioAnalysis.parse(row.audioAnalysis),
   };
 }

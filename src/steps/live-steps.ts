@@ -39,12 +39,12 @@ export function createLiveSteps({ onSignal, importToday }: Callbacks) {
     /** Resolves with whether the source counts now, or with null if this start was superseded. */
     async start(
       { adapter, ownerId, timeZone }: LiveSource,
-      isCurrent: () => boolean,
+      signal: AbortSignal,
     ): Promise<boolean | null> {
       stop();
-      const signal = starts.start();
+      const latest = starts.start();
       const stopSource = (await adapter.startLive?.({ ownerId, timeZone, onUpdate })) ?? null;
-      if (signal.aborted || !isCurrent()) {
+      if (latest.aborted || signal.aborted) {
         stopSource?.();
         return null;
       }

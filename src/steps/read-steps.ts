@@ -1,4 +1,4 @@
-import { lastImportInOtherZone } from '@/store/health-samples';
+import { firstDayToRead } from '@/store/health-samples';
 import type { Store } from '@/store/types';
 import type { HealthAdapter, HealthSample, ReadRange } from './types';
 
@@ -8,6 +8,6 @@ export async function readSteps(
   adapter: Pick<HealthAdapter, 'readRange'>,
   range: Pick<ReadRange, 'ownerId' | 'from' | 'to' | 'timeZone'>,
 ): Promise<HealthSample[]> {
-  const since = await lastImportInOtherZone(store, { ...range, first: range.from });
-  return adapter.readRange({ ...range, metric: 'steps', since });
+  const from = await firstDayToRead(store, range);
+  return adapter.readRange({ ...range, metric: 'steps', from });
 }

@@ -18,7 +18,7 @@ export async function forgetStepTrackingOwner(
   isCurrent: () => boolean = () => true,
 ): Promise<void> {
   await stopAndroidRecording(ownerId);
-  await configureStepsTask(null, isCurrent);
+  if (isCurrent()) await configureStepsTask(null);
   await forgetAndroidRecordingOwner(ownerId);
-  await hideStepsNotification(isCurrent);
+  if (isCurrent()) await hideStepsNotification();
 }

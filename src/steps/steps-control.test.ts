@@ -59,6 +59,7 @@ function source(overrides: Partial<HealthAdapter> = {}) {
 
 function controlOf(adapter: HealthAdapter, overrides: Partial<StepsScope> = {}) {
   const shown = { counting: IDLE_STEP_SOURCE, status: null as HealthStatus | null };
+  const record = new AbortController();
   let scope: StepsScope = {
     store,
     ownerId: 'dana',
@@ -66,7 +67,7 @@ function controlOf(adapter: HealthAdapter, overrides: Partial<StepsScope> = {}) 
     accountOwnerId: 'dana',
     timeZone: 'Asia/Jerusalem',
     adapter,
-    isOpen: () => true,
+    signal: record.signal,
     ...overrides,
   };
   const updateSettings = vi.fn(async () => undefined);
@@ -80,10 +81,11 @@ function controlOf(adapter: HealthAdapter, overrides: Partial<StepsScope> = {}) 
     },
     updateSettings,
   });
-  const changeScope = (change: Partial<StepsScope>) => {
-    scope = { ...scope, ...change };
+  const changeAccount = () => {
+    record.abort();
+    scope = { ...scope, ownerId: 'omer', accountOwnerId: 'omer', adapter: source().adapter };
   };
-  return { steps, shown, updateSettings, changeScope };
+  return { steps, shown, updateSettings, changeAccount };
 }
 
 /** Runs all pending promise callbacks. */
@@ -151,11 +153,11 @@ describe('live steps', () => {
 
   test('a start that completes after a change of account is stopped', async () => {
     const first = source();
-    const { steps, changeScope } = controlOf(first.adapter);
+    const { steps, changeAccount } = controlOf(first.adapter);
     first.holdStarts();
     const started = steps.startStepCounting();
     await flush();
-    changeScope({ ownerId: 'omer', accountOwnerId: 'omer', adapter: source().adapter });
+    changeAccount();
     first.releaseStart();
 
     expect(await started).toBe(false);
@@ -275,10 +277,10 @@ describe('an import', () => {
         },
       ];
     };
-    const { steps, changeScope } = controlOf(adapter);
+    const { steps, changeAccount } = controlOf(adapter);
     const imported = steps.syncHealth();
     await flush();
-    changeScope({ ownerId: 'omer', accountOwnerId: 'omer', adapter: source().adapter });
+    changeAccount();
     reading.resolve();
     await imported;
     expect(await store.all('health_sample')).toEqual([]);

@@ -15,7 +15,6 @@ import {
   type StepSourceId,
 } from './sources/step-sources';
 import { createStepsImport, type StepsScope } from './steps-import';
-import { hideStepsNotification } from './steps-notification';
 import {
   type HealthAdapter,
   type HealthStatus,
@@ -56,28 +55,25 @@ export function createStepsControl({
     importToday: () => void importSteps({ todayOnly: true }),
   });
   const sessions = createLatestTask();
-  /** Aborted when counting is stopped or another source is chosen. */
-  let session = sessions.start();
+  const beginSession = () => AbortSignal.any([getScope().signal, sessions.start()]);
+  /** Aborted when the record closes, when counting is stopped and when another source is chosen. */
+  let session = beginSession();
 
-  function createCurrentCheck(): () => boolean {
-    const signal = session;
-    const { adapter } = getScope();
-    return () => !signal.aborted && getScope().isOpen() && getScope().adapter === adapter;
+  function currentSignal(): AbortSignal {
+    // The record goes on after a failed deletion.
+    if (session.aborted) session = beginSession();
+    return session;
   }
 
-  const { importSteps, syncHealth } = createStepsImport({
-    getScope,
-    createCurrentCheck,
-    showStatus,
-  });
+  const { importSteps, syncHealth } = createStepsImport({ getScope, currentSignal, showStatus });
 
   function stopLive() {
     live.stop();
     showCounting((counting) => ({ ...counting, running: false, hasSignal: false }));
   }
 
-  async function startLive(scope: StepsScope, isCurrent: () => boolean) {
-    const running = await live.start(scope, isCurrent);
+  async function startLive(scope: StepsScope, signal: AbortSignal) {
+    const running = await live.start(scope, signal);
     if (running) saveCounting(scope, 'on').catch(logFailure('saving that steps are counted'));
     return running;
   }
@@ -85,21 +81,21 @@ export function createStepsControl({
   /** Restarts a recording that was stopped by signing out, not by its owner. */
   async function resume(
     { store, ownerId, adapter }: StepsScope,
-    isCurrent: () => boolean,
+    signal: AbortSignal,
   ): Promise<boolean> {
     if (!(await readRecord(store, countingRecord(ownerId)))) return false;
     // Only read: a permission dialog without a tap would come as a surprise.
     const { granted } = await runtimePermissions.read('activity');
-    return granted && isCurrent() && (await adapter.requestPermissions(['steps'])) === 'granted';
+    signal.throwIfAborted();
+    return granted && (await adapter.requestPermissions(['steps'])) === 'granted';
   }
 
   /** Counts live until the owner or the source changes. Returns a function that stops it. */
   function followLive(ready: boolean): () => void {
     const scope = getScope();
     const { adapter } = scope;
-    const isSameSource = createCurrentCheck();
     const following = new AbortController();
-    const isCurrent = () => !following.signal.aborted && isSameSource();
+    const signal = AbortSignal.any([following.signal, currentSignal()]);
     let probe: ReturnType<typeof setTimeout> | undefined;
     const checkSignal = () => {
       if (adapter.hasSignal?.()) showCounting((counting) => ({ ...counting, hasSignal: true }));
@@ -111,7 +107,7 @@ export function createStepsControl({
         return;
       }
       const status = await adapter.getStatus();
-      if (!isCurrent()) return;
+      signal.throwIfAborted();
       const foregroundOnly = adapter.isForegroundOnly ?? false;
       const found = {
         ...IDLE_STEP_SOURCE,
@@ -121,13 +117,13 @@ export function createStepsControl({
         background: !foregroundOnly,
       };
       const isResumed =
-        found.supported && !status.isLiveConnection && (await resume(scope, isCurrent));
-      if (!isCurrent()) return;
+        found.supported && !status.isLiveConnection && (await resume(scope, signal));
+      signal.throwIfAborted();
       if (!status.isLiveConnection && !isResumed) {
         showCounting(() => found);
         return;
       }
-      const running = await startLive(scope, isCurrent);
+      const running = await startLive(scope, signal);
       if (running === null) return;
       if (isResumed) void importSteps();
       showCounting(() => ({
@@ -139,7 +135,9 @@ export function createStepsControl({
       }));
       if (running) probe = setTimeout(checkSignal, STEP_SIGNAL_PROBE_MS);
     };
-    follow().catch(logFailure('starting the live step count'));
+    follow().catch((reason) => {
+      if (!signal.aborted) logFailure('starting the live step count')(reason);
+    });
 
     return () => {
       following.abort();
@@ -151,18 +149,18 @@ export function createStepsControl({
   async function startStepCounting(): Promise<boolean> {
     const scope = getScope();
     const { adapter, accountOwnerId } = scope;
-    const isCurrent = createCurrentCheck();
+    const signal = currentSignal();
     if (!adapter.startLive || accountOwnerId === null) return false;
 
     const permission = await (adapter.requestSensorPermission?.() ??
       adapter.requestPermissions(['steps']));
-    if (!isCurrent()) return false;
+    if (signal.aborted) return false;
     if (permission !== 'granted' && permission !== 'not-applicable') {
       const needsGesture = permission === 'prompt';
       showCounting((counting) => ({ ...counting, running: false, needsGesture }));
       return false;
     }
-    const running = await startLive(scope, isCurrent);
+    const running = await startLive(scope, signal);
     if (running === null) return false;
     const hasSignal = adapter.hasSignal?.() ?? false;
     showCounting((counting) => ({
@@ -178,13 +176,12 @@ export function createStepsControl({
 
   async function stopStepCounting() {
     const scope = getScope();
-    const { adapter, isOpen } = scope;
-    session = sessions.start();
+    const { adapter, signal } = scope;
+    sessions.cancel();
     stopLive();
     await saveCounting(scope, null);
     await adapter.revoke();
-    await configureStepsTask(null, isOpen);
-    await hideStepsNotification(isOpen);
+    if (!signal.aborted) await configureStepsTask(null);
     showStatus(adapter, await adapter.getStatus());
   }
 
@@ -198,37 +195,36 @@ export function createStepsControl({
 
   async function connectHealthSource(): Promise<PermissionWord> {
     const { adapter, accountOwnerId } = getScope();
-    const isCurrent = createCurrentCheck();
+    const signal = currentSignal();
     if (accountOwnerId === null) return 'not-applicable';
     const answer = await adapter.requestPermissions(['steps']);
     const status = await adapter.getStatus();
-    if (!isCurrent()) return 'not-applicable';
+    if (signal.aborted) return 'not-applicable';
     showStatus(adapter, status);
     if (answer === 'granted') await syncHealth();
     return answer;
   }
 
   /** Starts a source that records by itself, if the activity permission is granted. */
-  async function startRecording(source: StepSourceId) {
-    const { accountOwnerId: ownerId, timeZone, isOpen } = getScope();
-    if (ownerId === null || !resolveAndroidStepSource(source).countsItself) return;
+  async function startRecording(source: StepSourceId, ownerId: string) {
+    const { timeZone, signal } = getScope();
+    if (!resolveAndroidStepSource(source).countsItself) return;
     const { granted } = await runtimePermissions.read('activity');
-    if (!granted || !isOpen()) return;
+    if (!granted || signal.aborted) return;
     const recorder = createHealthAdapter('auto', { ownerId, timeZone, androidSource: source });
     await recorder.requestPermissions(['steps']);
   }
 
   async function selectAndroidStepSource(source: StepSourceId) {
-    session = sessions.start();
-    const { accountOwnerId, isOpen } = getScope();
+    sessions.cancel();
+    const { accountOwnerId, signal } = getScope();
     if (accountOwnerId === null) throw new Error('Step source unavailable');
     if (!isStepSource(source)) throw new Error('Invalid step source');
     stopLive();
     await stopAndroidRecording(accountOwnerId);
-    await configureStepsTask(null, isOpen);
-    await hideStepsNotification(isOpen);
-    if (!isOpen()) throw new Error('Account changed');
-    await startRecording(source);
+    if (signal.aborted) throw new Error('Account changed');
+    await configureStepsTask(null);
+    await startRecording(source, accountOwnerId);
     await updateSettings({ androidStepSourceByOwner: { [accountOwnerId]: source } });
     showCounting(() => IDLE_STEP_SOURCE);
   }

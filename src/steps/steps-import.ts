@@ -11,13 +11,13 @@ const DAYS_BEFORE_TODAY = 29;
 /** The open record and the source of its steps. */
 export type StepsScope = Pick<
   OwnerScope,
-  'store' | 'ownerId' | 'isDemo' | 'accountOwnerId' | 'isOpen' | 'timeZone'
+  'store' | 'ownerId' | 'isDemo' | 'accountOwnerId' | 'signal' | 'timeZone'
 > & { adapter: HealthAdapter };
 
 type Dependencies = {
   getScope(): StepsScope;
-  /** Returns a check to repeat after each `await`: false once the owner or source has changed. */
-  createCurrentCheck(): () => boolean;
+  /** Aborted once the owner or source has changed. */
+  currentSignal(): AbortSignal;
   /** Ignores a status that differs only in its time of the last sync, unless `force` is set. */
   showStatus(adapter: HealthAdapter, status: HealthStatus, force?: boolean): void;
 };
@@ -25,40 +25,38 @@ type Dependencies = {
 type ImportOptions = { todayOnly?: boolean };
 
 /** Imports steps from their source into the record, one import at a time. */
-export function createStepsImport({ getScope, createCurrentCheck, showStatus }: Dependencies) {
+export function createStepsImport({ getScope, currentSignal, showStatus }: Dependencies) {
   const queue = new HealthSyncQueue();
   /** Sources whose latest import failed. */
   const failing = new WeakSet<HealthAdapter>();
 
   const canImport = ({ isDemo, accountOwnerId }: StepsScope) => isDemo || accountOwnerId !== null;
 
-  async function reportSync(adapter: HealthAdapter, isCurrent: () => boolean, force = true) {
-    if (!isCurrent()) return;
+  async function showCurrent(adapter: HealthAdapter, signal: AbortSignal, force = false) {
     const status = await adapter.getStatus();
-    if (isCurrent()) showStatus(adapter, status, force);
+    if (!signal.aborted) showStatus(adapter, status, force);
   }
 
   async function importOnce(adapter: HealthAdapter, todayOnly: boolean) {
     const scope = getScope();
     const { store, ownerId, timeZone } = scope;
-    const isCurrent = createCurrentCheck();
+    const signal = currentSignal();
     if (scope.adapter !== adapter || !canImport(scope)) return;
     // The phone has just changed its time zone. The scope follows, and imports with a new adapter.
     if (!scope.isDemo && timeZone !== timeZoneOfPhone()) return;
     failing.delete(adapter);
     try {
-      const status = await adapter.getStatus();
-      if (!isCurrent()) return;
-      showStatus(adapter, status);
-
+      await showCurrent(adapter, signal);
       const to = dateKeyOf(new Date(), timeZone);
       const from = todayOnly ? to : addDays(to, -DAYS_BEFORE_TODAY);
       const samples = await readSteps(store, adapter, { ownerId, from, to, timeZone });
-      const changes = await withWorkoutOwnerLock(store, ownerId, async (store) =>
-        isCurrent() ? syncHealthSamples(store, samples, timeZone) : 0,
-      );
-      await reportSync(adapter, isCurrent, changes > 0);
+      const changes = await withWorkoutOwnerLock(store, ownerId, async (store) => {
+        signal.throwIfAborted();
+        return syncHealthSamples(store, samples, timeZone);
+      });
+      await showCurrent(adapter, signal, changes > 0);
     } catch (error) {
+      if (signal.aborted) return;
       failing.add(adapter);
       console.warn('[OVRA] סנכרון בריאות נכשל:', error);
     }
@@ -77,9 +75,9 @@ export function createStepsImport({ getScope, createCurrentCheck, showStatus }: 
     importSteps,
     /** Imports, and shows the time of this sync even if it brought no new steps. */
     async syncHealth(options: ImportOptions = {}): Promise<boolean> {
-      const isCurrent = createCurrentCheck();
+      const signal = currentSignal();
       const done = await importSteps(options);
-      if (done && !options.todayOnly) await reportSync(getScope().adapter, isCurrent);
+      if (done && !options.todayOnly) await showCurrent(getScope().adapter, signal, true);
       return done;
     },
   };

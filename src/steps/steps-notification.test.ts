@@ -41,17 +41,11 @@ test.each([
   expect(body()).toBe(expected);
 });
 
-test('removes the notification once its day is over', async () => {
-  const { showStepsNotification, hideOutdatedSteps, body } = await startApplication();
-  await showStepsNotification(today);
-  await hideOutdatedSteps();
-  expect(body()).toContain('6,400');
-
+test("replaces the numbers at the day's end, also while the application is closed", async () => {
+  await (await startApplication()).showStepsNotification(today);
   vi.setSystemTime(new Date('2026-03-11T06:30'));
-  await hideOutdatedSteps();
-  expect(body()).toBeUndefined();
-  expect(await showStepsNotification(today)).toBe('failed');
-  expect(body()).toBeUndefined();
+  const { body } = await startApplication();
+  expect(body()).toBe(he.health.stepsNotificationPrivate);
 });
 
 test('neither shows a notification nor asks when the permission is missing', async () => {
@@ -74,12 +68,12 @@ test('a hide cancels earlier shows, not later ones', async () => {
 
 test('removes the notification when it is superseded while being shown', async () => {
   const { showStepsNotification, service, body } = await startApplication();
-  let isCurrent = true;
+  const update = new AbortController();
   const schedule = service.schedule;
   vi.spyOn(service, 'schedule').mockImplementation(async (notification) => {
     await schedule(notification);
-    isCurrent = false;
+    update.abort();
   });
-  expect(await showStepsNotification(today, () => isCurrent)).toBe('failed');
+  expect(await showStepsNotification(today, update.signal)).toBe('failed');
   expect(body()).toBeUndefined();
 });

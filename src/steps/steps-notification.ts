@@ -9,7 +9,7 @@ export type StepsNotification = {
   sourceNote: string | null;
   /** Replaces the numbers by a neutral text. */
   hideContentOnLockScreen: boolean;
-  /** End of the day that the steps belong to. The notification is outdated from then on. */
+  /** End of the day that the steps belong to. The neutral text replaces them then. */
   until: Date;
 };
 
@@ -27,21 +27,15 @@ function bodyOf({ steps, target, sourceNote, hideContentOnLockScreen }: StepsNot
 export const stepsNotificationSupported = () => true;
 
 /** Shows today's steps, replacing the previous notification. */
-export function showStepsNotification(input: StepsNotification, isCurrent = () => true) {
-  return notification.show(
-    {
-      title: he.health.stepsNotificationTitle,
-      body: bodyOf(input),
-      data: { until: input.until.toISOString() },
-    },
-    () => input.until > new Date() && isCurrent(),
-  );
+export async function showStepsNotification(input: StepsNotification, signal?: AbortSignal) {
+  if (input.until <= new Date()) return 'failed';
+  const title = he.health.stepsNotificationTitle;
+  return notification.show({ title, body: bodyOf(input) }, signal, {
+    content: { title, body: he.health.stepsNotificationPrivate },
+    at: input.until,
+  });
 }
 
 export const enableStepsNotification = notification.enable;
 
 export const hideStepsNotification = notification.hide;
-
-/** Removes the notification of an earlier day, whose steps would be taken for today's. */
-export const hideOutdatedSteps = () =>
-  notification.hideIf(({ until }) => !(Date.parse(String(until)) > Date.now()));

@@ -56,8 +56,6 @@ export type ReadRange = {
   from: DateKey;
   to: DateKey;
   timeZone: string;
-  /** Excludes earlier samples, which were already assigned to the days of another time zone. */
-  since?: Date;
 };
 
 export type StepsWindow = { ownerId: string; timeZone: string; start: Date; end: Date };

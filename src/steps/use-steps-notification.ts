@@ -41,13 +41,13 @@ export function useStepsNotification(context: StepsContext & { androidSource: St
   useEffect(() => {
     const signal = startUpdate();
     if (!isSettled || isDemo) return;
-    const isCurrent = () => !signal.aborted;
     const show = async () => {
       // Configuring the task hides the notification, so it comes first.
       await taskConfigured.current;
       if (signal.aborted) return;
       const day = (await getDailySteps(store, ownerId, today, today, timeZone)).get(today);
-      if (!day) return hideStepsNotification(isCurrent);
+      if (signal.aborted) return;
+      if (!day) return hideStepsNotification();
       const notification = {
         steps: day.value,
         target: stepsTarget,
@@ -55,12 +55,12 @@ export function useStepsNotification(context: StepsContext & { androidSource: St
         hideContentOnLockScreen,
         until: endOfZonedDay(today, timeZone),
       };
-      await showStepsNotification(notification, isCurrent);
+      await showStepsNotification(notification, signal);
     };
     (isWanted ? show() : hideStepsNotification()).catch((reason) => {
       logFailure('updating the steps notification')(reason);
       // The number on display may be wrong by now.
-      return hideStepsNotification(isCurrent);
+      return signal.aborted ? undefined : hideStepsNotification();
     });
   }, [
     isSettled,

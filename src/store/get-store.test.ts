@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openTestDatabase } from '@/testing/database';
 
-const open = vi.hoisted(() => vi.fn());
-vi.mock('@/platform/database', () => ({ database: { open } }));
+const { open, isReplaceable } = vi.hoisted(() => ({ open: vi.fn(), isReplaceable: vi.fn() }));
+vi.mock('@/platform/database', () => ({ database: { open }, isReplaceable }));
 
 /** The module holds a singleton, so every test imports it anew. */
 async function newProcess() {
@@ -14,6 +14,7 @@ beforeEach(() => {
   vi.unstubAllGlobals();
   vi.restoreAllMocks();
   open.mockReset().mockImplementation(async () => openTestDatabase());
+  isReplaceable.mockResolvedValue(true);
 });
 
 test('concurrent calls share one store', async () => {
@@ -24,18 +25,18 @@ test('concurrent calls share one store', async () => {
   expect(open).toHaveBeenCalledTimes(1);
 });
 
-test('fails while another tab holds the database, and can be called again', async () => {
+test('fails where there may be a record that cannot be opened, and can be called again', async () => {
+  isReplaceable.mockResolvedValue(false);
   const getStore = await newProcess();
-  const { DatabaseInUseError } = await import('@/platform/database/types');
-  open.mockRejectedValueOnce(new DatabaseInUseError());
-  await expect(getStore()).rejects.toThrow(DatabaseInUseError);
+  open.mockRejectedValueOnce(new Error('no program'));
+  await expect(getStore()).rejects.toThrow('no program');
   expect((await getStore()).backend).toBe('sqlite');
 });
 
 test.each([
   { where: 'a phone', localStorage: undefined, keepsRecords: false },
   {
-    where: 'a browser',
+    where: 'a browser without private files',
     localStorage: { getItem: () => null, setItem: () => {}, removeItem: () => {} },
     keepsRecords: true,
   },

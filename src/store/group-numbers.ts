@@ -25,9 +25,6 @@ type GroupNumber = {
   read: (day: OwnerDay) => Promise<number | boolean | null>;
   /** Label of its tile on a member's card; without one there is no tile. */
   label?: string;
-  unit?: 'minutes';
-  /** Counts entries of all days, so it does not begin anew at midnight. */
-  ofAllDays?: true;
   /** A privacy setting that withholds it from all groups; shared unless switched off. */
   grant?: 'nutritionNumbers';
 };
@@ -83,7 +80,6 @@ const rows = [
     name: 'labsCount',
     switch: 'labs',
     label: sharing.labs,
-    ofAllDays: true,
     schema: upTo(1_000_000),
     read: ({ store, ownerId }) => store.count('lab_result', { ownerId, reviewStatus: 'confirmed' }),
   },
@@ -91,7 +87,6 @@ const rows = [
     name: 'screenTimeMinutesToday',
     switch: 'screenTime',
     label: sharing.screenTime,
-    unit: 'minutes',
     // The longest day has 25 hours.
     schema: upTo(1500),
     read: (day) => day.screenTimeMinutes(),

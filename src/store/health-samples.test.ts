@@ -125,7 +125,6 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
     expect(rows.map(({ value }) => value).sort()).toEqual([10, 5]);
   });
 
-  const yesterday = connect(5000, -1, addDays(day, -1));
   test.each<{ when: string; choice: StepSourceId; readings: HealthSample[]; steps: number }>([
     {
       when: 'the phone was chosen, and Health Connect counts double',
@@ -136,50 +135,26 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
     {
       when: 'Health Connect was chosen, and the phone lay on the table',
       choice: 'health-connect',
-      readings: [yesterday, recorded(0, 20, 9000), connect(8000, 20)],
+      readings: [recorded(0, 20, 9000), connect(8000, 20)],
       steps: 8000,
     },
     {
-      when: 'the phone takes over after the last look into Health Connect',
+      when: 'the phone takes over in the evening',
       choice: 'phone',
-      readings: [connect(6000, 12), recorded(12, 13, 80), recorded(12, 20, 6500)],
-      steps: 12_500,
+      readings: [connect(6000, 19), recorded(19, 20, 80)],
+      steps: 80,
     },
     {
-      when: 'the phone began in the morning, beside Health Connect',
+      when: 'the chosen source knows nothing of it',
       choice: 'phone',
-      readings: [recorded(8, 12, 4000), connect(4100, 12), recorded(8, 20, 5000)],
-      steps: 5000,
-    },
-    {
-      when: 'Health Connect takes over with next to nothing',
-      choice: 'health-connect',
-      readings: [recorded(0, 20, 6000), connect(150, 21)],
+      readings: [connect(6000, 19)],
       steps: 6000,
-    },
-    {
-      when: 'Health Connect is back, and knows the evening too',
-      choice: 'health-connect',
-      readings: [yesterday, connect(9000, 20), recorded(20, 24, 400), connect(9400, 24)],
-      steps: 9400,
-    },
-    {
-      when: 'a recording began anew',
-      choice: 'phone',
-      readings: [recorded(0, 18, 6000), recorded(18.1, 19, 50), recorded(18.1, 20, 80)],
-      steps: 6080,
     },
     {
       when: 'the recorder corrects itself',
       choice: 'phone',
       readings: [recorded(0, 18, 6000), recorded(0, 19, 5800)],
       steps: 5800,
-    },
-    {
-      when: 'the recorder has forgotten the morning',
-      choice: 'phone',
-      readings: [recorded(0, 23, 8000), recorded(14, 24, 3000)],
-      steps: 8000,
     },
   ])('the day has $steps steps when $when', async ({ choice, readings, steps }) => {
     const store = await emptyStore();
@@ -190,6 +165,48 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
     expect([...days].map(([date, { value }]) => [date, value])).toEqual([[day, steps]]);
     const read = readings.map(({ receivedAt }) => receivedAt).sort();
     expect(read).toContain(days.get(day)?.lastSyncAt);
+  });
+
+  test('a day that was read in two time zones has the larger total', async () => {
+    const store = await emptyStore();
+    for (const [timeZone, value] of [
+      [zone, 3000],
+      ['America/New_York', 8000],
+      ['Asia/Tokyo', 7000],
+    ] as const) {
+      const reading = recorded(0, 20, value);
+      const startAt = startOfZonedDay(day, timeZone).toISOString();
+      const total = { ...reading, sourceRecordId: `${timeZone}:${day}`, startAt };
+      await importSamples(store, [total], timeZone);
+    }
+    const days = await getDailySteps(store, ownerId, day, day, zone);
+    expect(days.get(day)?.value).toBe(8000);
+  });
+
+  // Earlier versions read only the rest of a travel day in its second time zone.
+  test.each([
+    {
+      source: 'the phone',
+      morning: recorded(0, 9, 1000),
+      rest: { ...recorded(9, 26, 1500), sourceRecordId: `America/New_York:${day}` },
+    },
+    {
+      source: 'Health Connect',
+      morning: connect(1000, 9),
+      rest: {
+        ...connect(1500, 26),
+        sourceRecordId: `${day} since ${instant(9)}`,
+        startAt: instant(9),
+      },
+    },
+  ])('both parts of an earlier travel day count, from $source', async ({ morning, rest }) => {
+    const store = await emptyStore();
+    await importSamples(store, [morning], zone);
+    await importSamples(store, [rest], 'America/New_York');
+    for (const timeZone of [zone, 'America/New_York']) {
+      const days = await getDailySteps(store, ownerId, day, day, timeZone);
+      expect(days.get(day)?.value).toBe(2500);
+    }
   });
 
   test('writes nothing when no value changed', async () => {

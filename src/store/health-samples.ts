@@ -1,9 +1,9 @@
-import type { HealthSample } from '@/steps/types';
+import type { HealthSample, ReadRange } from '@/steps/types';
 import { aggregateDaily } from './daily-steps';
-import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from './days';
+import { addDays, type DateKey, dateKeyOf, endOfZonedDay, startOfZonedDay } from './days';
 import { readRecord } from './records';
 import { storedSettings } from './settings';
-import { chooseImport, selectAndroidDailySource } from './step-source-choice';
+import { selectAndroidDailySource } from './step-source-choice';
 import type { HealthSampleRow } from './tables/steps';
 import type { Change, LockedStore, Store } from './types';
 
@@ -80,13 +80,12 @@ const isSameRecord = (row: HealthSampleRow, sample: HealthSample) =>
   row.sourceId === sample.source.sourceId &&
   row.sourceRecordId === sample.sourceRecordId;
 
-/** Keeps the count of a recording that was restarted, as a separate record of the same day. */
-function asOwnRecord(row: HealthSampleRow): HealthSampleRow {
-  const part = { ...row, sourceRecordId: `${row.sourceRecordId} until ${row.endAt}` };
-  return { ...part, id: rowId(part) };
-}
+/** An unchanged count is no news, although a later reading of it has a higher revision. */
+const isNews = (sample: HealthSample, known: HealthSampleRow) =>
+  sample.revision > known.revision &&
+  (sample.value !== known.value || sample.deletedAtSource === true);
 
-type Import = { rows: HealthSampleRow[]; legacyId?: string };
+type Import = { row: HealthSampleRow; legacyId?: string };
 
 /**
  * The rows to write for the samples. Also updates `stored`, for later samples of the same record.
@@ -103,14 +102,13 @@ function importsOf(
     const found = stored.get(legacyIdOf(sample));
     const legacy = found && isSameRecord(found, sample) ? found : undefined;
     const known = legacy && !(current && current.revision >= legacy.revision) ? legacy : current;
-    const action = known ? chooseImport(known, sample) : 'replace';
-    if (action === 'skip' && !legacy) continue;
+    const isKnown = known !== undefined && !isNews(sample, known);
+    if (isKnown && !legacy) continue;
 
-    const row = known && action === 'skip' ? { ...known, id: incoming.id } : incoming;
-    const before = known && action === 'append' ? [asOwnRecord(known)] : [];
+    const row = isKnown ? { ...known, id: incoming.id } : incoming;
     stored.set(row.id, row);
     if (legacy) stored.delete(legacy.id);
-    imports.push({ rows: [...before, row], legacyId: legacy?.id });
+    imports.push({ row, legacyId: legacy?.id });
   }
   return imports;
 }
@@ -119,31 +117,33 @@ function write(store: LockedStore, imports: readonly Import[]): Promise<void> {
   const legacyIds = imports.flatMap(({ legacyId }) => legacyId ?? []);
   const moved: Change[] =
     legacyIds.length > 0 ? [{ from: 'health_sample', where: { id: legacyIds } }] : [];
-  return store.change([
-    { into: 'health_sample', rows: imports.flatMap(({ rows }) => rows) },
-    ...moved,
-  ]);
+  return store.change([{ into: 'health_sample', rows: imports.map(({ row }) => row) }, ...moved]);
 }
 
 /**
- * The latest time covered by steps that were imported in another time zone; those belong to the
- * days of that zone. Undefined if all imports since `first` were made in `timeZone`.
+ * The first day to read in this time zone. Those before a change of zone are complete, except for the
+ * evening before it.
  */
-export async function lastImportInOtherZone(
+export async function firstDayToRead(
   store: Store,
-  { ownerId, first, timeZone }: { ownerId: string; first: DateKey; timeZone: string },
-): Promise<Date | undefined> {
-  // The same day can start a day earlier in another zone.
-  const from = startOfZonedDay(addDays(first, -1), timeZone).toISOString();
+  { ownerId, from, to, timeZone }: Pick<ReadRange, 'ownerId' | 'from' | 'to' | 'timeZone'>,
+): Promise<DateKey> {
   const rows = await store.all('health_sample', {
     where: { ownerId, metric: 'steps' },
-    between: { column: 'startAt', from, to: new Date().toISOString() },
-    columns: ['timezone', 'endAt', 'receivedAt'],
+    between: {
+      column: 'startAt',
+      from: startOfZonedDay(from, timeZone).toISOString(),
+      to: new Date().toISOString(),
+    },
+    columns: ['timezone', 'startAt'],
   });
-  const ends = rows
-    .filter((row) => row.timezone && row.timezone !== timeZone)
-    .map(({ endAt, receivedAt }) => Math.min(Date.parse(endAt), Date.parse(receivedAt)));
-  return ends.length > 0 ? new Date(Math.max(...ends)) : undefined;
+  const last = rows
+    .filter((row) => row.timezone !== timeZone)
+    .map((row) => dateKeyOf(new Date(row.startAt), row.timezone))
+    .sort()
+    .at(-1);
+  const [next = from] = last ? [addDays(last, 1), addDays(to, -1)].sort() : [];
+  return next > from ? next : from;
 }
 
 /** Stores the newest revision of each record. Returns how many samples changed the record. */
@@ -172,6 +172,32 @@ export async function syncHealthSamples(
   return imports.length;
 }
 
+/** Moves a row to the same local time in another zone, so that its steps keep their day. */
+function atLocalTime(row: HealthSampleRow, timeZone: string): HealthSampleRow {
+  const day = dateKeyOf(new Date(row.startAt), row.timezone);
+  const [there = 0, here = 0] = [row.timezone, timeZone].map((zone) =>
+    startOfZonedDay(day, zone).getTime(),
+  );
+  const moved = (at: string) => new Date(Date.parse(at) - there + here).toISOString();
+  return { ...row, startAt: moved(row.startAt), endAt: moved(row.endAt) };
+}
+
+/**
+ * Of a day that was read in two time zones, the larger total counts. Earlier versions read the rest of
+ * the day in the second zone: those parts begin later, and add up.
+ */
+function largerTotals(rows: readonly HealthSampleRow[]): HealthSampleRow[] {
+  const kept: HealthSampleRow[] = [];
+  for (const row of [...rows].sort((one, other) => other.value - one.value)) {
+    const isCounted = kept.some(
+      ({ sourceId, startAt, timezone }) =>
+        sourceId === row.sourceId && startAt === row.startAt && timezone !== row.timezone,
+    );
+    if (!isCounted) kept.push(row);
+  }
+  return kept;
+}
+
 /** Step totals by day. Days without samples are absent, as opposed to days with 0 steps. */
 export async function getDailySteps(
   store: Store,
@@ -190,32 +216,25 @@ export async function getDailySteps(
     }),
     readRecord(store, storedSettings),
   ]);
+  const isOfOneZone = rows.every(({ timezone }) => timezone === timeZone);
+  const samples = isOfOneZone
+    ? rows.map(toSample)
+    : largerTotals(rows.map((row) => atLocalTime(row, timeZone))).map(toSample);
   const choice = settings?.androidStepSourceByOwner?.[ownerId];
   const isChosen = choice === 'phone' || choice === 'health-connect';
-  const zoneOf = (row: HealthSampleRow) => row.timezone || timeZone;
-  const days = [...new Set(rows.map(zoneOf))].flatMap((zone) => {
-    const samples = rows.filter((row) => zoneOf(row) === zone).map(toSample);
-    // Without a chosen source all are used, and overlaps are resolved by priority.
-    const counted = isChosen ? selectAndroidDailySource(samples, choice, zone) : samples;
-    return aggregateDaily(counted, 'steps', zone);
-  });
-  const totals = new Map<DateKey, DailyStepsEntry>();
-  const inOrder = days.sort((one, other) => one.date.localeCompare(other.date));
-  for (const { date, value, sources, skippedCount, lastReceivedAt } of inOrder) {
-    if (date < first || date > last) continue;
-    // On a travel day, the totals of both time zones add up.
-    const known = totals.get(date);
-    const names = sources.map(({ displayName }) => displayName);
-    totals.set(date, {
-      value: value + (known?.value ?? 0),
-      sources: [...new Set([...(known?.sources ?? []), ...names])],
-      skipped: skippedCount + (known?.skipped ?? 0),
-      lastSyncAt:
-        [known?.lastSyncAt, lastReceivedAt]
-          .flatMap((at) => at ?? [])
-          .sort()
-          .at(-1) ?? null,
-    });
-  }
-  return totals;
+  // Without a chosen source all are used, and overlaps are resolved by priority.
+  const counted = isChosen ? selectAndroidDailySource(samples, choice, timeZone) : samples;
+  return new Map(
+    aggregateDaily(counted, 'steps', timeZone)
+      .filter(({ date }) => date >= first && date <= last)
+      .map(({ date, value, sources, skippedCount, lastReceivedAt }) => [
+        date,
+        {
+          value,
+          sources: sources.map(({ displayName }) => displayName),
+          skipped: skippedCount,
+          lastSyncAt: lastReceivedAt,
+        },
+      ]),
+  );
 }

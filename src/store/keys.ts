@@ -42,11 +42,16 @@ export const smokingNotificationReceiptKey = ownerRecordKey('notification:smokin
 export const waterNotificationReceiptKey = ownerRecordKey('notification:water:last:');
 export const dismissedAlarmsKey = ownerRecordKey('sleep.dismissedAlarms.');
 export const stepCountingKey = ownerRecordKey('steps.counting.');
-export const sentToGroupsKey = ownerRecordKey('groups.sent.');
-export const unsentDisplayProfileKey = ownerRecordKey('profile.unsentDisplay.');
 
-// Records of earlier versions. No longer read, only deleted with the owner's data.
-for (const prefix of ['groups.chosen.', 'labs.draft.', 'meals.baskets.']) ownerRecordKey(prefix);
+/** Records of earlier versions: no longer read, only deleted with the owner's data. */
+const RETIRED = [
+  'groups.chosen.',
+  'groups.sent.',
+  'labs.draft.',
+  'meals.baskets.',
+  'profile.unsentDisplay.',
+];
+for (const prefix of RETIRED) ownerRecordKey(prefix);
 
 /** All keys to delete with the owner's data. */
 export function ownerMetaKeys(ownerId: string): RecordKey[] {

@@ -12,6 +12,7 @@ import { openTestDatabase } from '@/testing/database';
 import { getManualActivities } from './activities';
 import { getActiveGoals } from './goals';
 import { getHydration } from './hydration';
+import { SCHEMA_VERSION_KEY } from './keys';
 import { getMeals, totalsFromMeals } from './meals';
 import { getProfile } from './profile';
 import { readRecord } from './records';
@@ -51,7 +52,11 @@ test('every stored value of a released database can still be read', async () => 
         ]),
       ),
     );
-    expect({ name, values }).toMatchObject({ name, values: rows });
+    // The version is written again with each upgrade.
+    const kept = rows.filter(({ key }) => key !== SCHEMA_VERSION_KEY);
+    expect(values, name).toEqual(
+      expect.arrayContaining(kept.map((row) => expect.objectContaining(row))),
+    );
   }
 });
 

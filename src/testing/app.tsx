@@ -1,4 +1,4 @@
-import type { PropsWithChildren } from 'react';
+import { type PropsWithChildren, useState } from 'react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import type { AiProvider } from '@/ai/ai-provider';
 import { accountUser } from '@/api/account-schemas';
@@ -67,6 +67,8 @@ export function testApp(overrides: Partial<AppContextValue> = {}): AppContextVal
     refreshGroups: () => undefined,
     groupSharingVersion: 0,
     syncGroupSharing: nothing,
+    savedSharing: {},
+    setSavedSharing: () => undefined,
     updateSettings: nothing,
     forgetOwnerSettings: nothing,
     beginDeletion: () => () => undefined,
@@ -119,7 +121,13 @@ const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
  */
 export function TestApp({ app, session, children }: TestProps) {
   const { ownerId } = testApp(app).session;
-  const value = testApp({ ...useRecordVersion(ownerId), ...app });
+  const [savedSharing, setSavedSharing] = useState({});
+  const value = testApp({
+    ...useRecordVersion(ownerId),
+    savedSharing,
+    setSavedSharing,
+    ...app,
+  });
   const { theme, textScale, reduceMotion } = value.settings;
   return (
     <SafeAreaInsetsContext value={NO_INSETS}>

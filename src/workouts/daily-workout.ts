@@ -27,7 +27,10 @@ export function plannedWorkoutOf(ownerId: string, day: DateKey): string | null {
   return easyIds.some((id) => id === picked) ? picked : pickDailyWorkout(easyIds, ownerId, day);
 }
 
-/** The same workout on every phone for the same two texts, such as a group and a day. */
+/**
+ * The same workout on every phone for the same two texts, such as a group and a day. Not used by a
+ * screen yet.
+ */
 export function pickGroupWorkout(
   ids: readonly string[],
   first: string,

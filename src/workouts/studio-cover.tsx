@@ -28,7 +28,6 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
   const isSized = typeof width === 'number' && typeof height === 'number';
   const frame = isSized ? { width, height } : measured;
   const isSmall = frame.width < SMALL_WIDTH;
-  const picture = STUDIO_COVERS[category]?.[appearance];
   const aspectRatio = category === 'conditioning' ? 1 : 1.5;
   const texts = he.workoutEditorial;
   const descriptions =
@@ -48,14 +47,14 @@ export function StudioCover({ category = 'chair', style }: StudioCoverProps) {
       style={[styles.frame, style]}
       onLayout={isSized ? undefined : ({ nativeEvent }) => setMeasured(nativeEvent.layout)}
     >
-      {picture && frame.width > 0 ? (
+      {frame.width > 0 ? (
         <>
           <Image
             key={`${category}-${appearance}`}
             accessible
             role="img"
             aria-label={descriptions[appearance]}
-            source={picture}
+            source={STUDIO_COVERS[category][appearance]}
             style={[styles.picture, coverCrop(frame, aspectRatio, focusOf(category, appearance))]}
           />
           <View style={styles.caption}>

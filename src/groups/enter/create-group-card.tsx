@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
+import { updateGroupSharing } from '@/api/sharing';
 import type { SharingVisibility } from '@/api/sharing-schemas';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
@@ -7,8 +8,7 @@ import { useApp } from '@/screen/use-app';
 import { MEMBER_SHARE_KEYS } from '@/store/group-numbers';
 import { FriendsIcon, LabelledField, Row, SectionHeader, Toggle, Txt } from '@/ui';
 import { createMyGroup } from '../group-calls';
-import { chooseSharing } from '../sharing/choose-sharing';
-import { defaultNewGroupVisibility } from '../sharing/sharing-summary';
+import { defaultNewGroupVisibility, groupSharingSummary } from '../sharing/sharing-summary';
 import { EnterCard, type EnterGroupProps } from './enter-card';
 
 /** Creates a group, and then shares with it what is switched on in the card. */
@@ -16,11 +16,16 @@ function useCreateGroup(onDone: (group: GroupRecord, sharingFailed: boolean) => 
   const { session, store, today, timeZone } = useApp();
   return useAction(async (name: string, visibility: SharingVisibility) => {
     const { ownerId } = session;
-    const created = await createMyGroup(name, { expectedOwnerId: ownerId });
+    const own = { expectedOwnerId: ownerId };
+    const created = await createMyGroup(name, own);
     if (!created.ok) return created.message;
-    const day = { store, ownerId, groupId: created.value.id, date: today, timeZone };
-    const choice = await chooseSharing(day, visibility).catch(() => null);
-    onDone(created.value, choice?.kind !== 'saved');
+    const hasFailed = await groupSharingSummary(store, ownerId, today, timeZone, visibility)
+      .then((summary) => updateGroupSharing(created.value.id, { visibility, summary }, own))
+      .then(
+        () => false,
+        () => true,
+      );
+    onDone(created.value, hasFailed);
     return null;
   });
 }

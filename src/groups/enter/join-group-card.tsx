@@ -33,31 +33,49 @@ export function JoinGroupCard({ onDone, isBusy, runExclusive }: EnterGroupProps)
         onPress: () => runExclusive(() => joining.run(code)),
       }}
     >
-      <Row>
-        <LabelledField
-          label={groups.codeLabel}
-          accessibilityHint={groups.codeHint}
-          placeholder={groups.codePlaceholder}
-          value={code}
-          editable={!isBusy}
-          autoCapitalize="characters"
-          autoCorrect={false}
-          autoComplete="off"
-          onChangeText={(text) => {
-            setCode(normalizeInviteCode(text));
-            joining.forget();
-          }}
-          style={{
-            fontFamily: fontFamily.bold,
-            letterSpacing: 2,
-            textAlign: 'left',
-            writingDirection: 'ltr',
-          }}
-        />
-      </Row>
+      <InviteCodeField
+        value={code}
+        editable={!isBusy}
+        onChange={(typed) => {
+          setCode(typed);
+          joining.forget();
+        }}
+      />
       <Txt variant="caption" tone="muted">
         {groups.codeHint}
       </Txt>
     </EnterCard>
+  );
+}
+
+type InviteCodeFieldProps = {
+  value: string;
+  /** Called with the normalized code. */
+  onChange: (code: string) => void;
+  editable: boolean;
+};
+
+function InviteCodeField({ value, onChange, editable }: InviteCodeFieldProps) {
+  const { codeHint, codeLabel, codePlaceholder } = he.groups;
+  return (
+    <Row>
+      <LabelledField
+        label={codeLabel}
+        accessibilityHint={codeHint}
+        placeholder={codePlaceholder}
+        value={value}
+        editable={editable}
+        autoCapitalize="characters"
+        autoCorrect={false}
+        autoComplete="off"
+        onChangeText={(text) => onChange(normalizeInviteCode(text))}
+        style={{
+          fontFamily: fontFamily.bold,
+          letterSpacing: 2,
+          textAlign: 'left',
+          writingDirection: 'ltr',
+        }}
+      />
+    </Row>
   );
 }

@@ -1,6 +1,6 @@
 import { he } from '@/i18n/he';
 import { Badge, Row, space, Txt } from '@/ui';
-import type { MemberMetric } from '../members/member-shares';
+import { formatMetric, type MemberMetric } from '../members/member-shares';
 
 type SharedRowProps = {
   metric: MemberMetric;
@@ -22,13 +22,14 @@ export function SharedRow({ metric, neverSynced }: SharedRowProps) {
   );
 }
 
-function SharedValue({ metric: { stale, value }, neverSynced }: SharedRowProps) {
+function SharedValue({ metric, neverSynced }: SharedRowProps) {
   const { groups, profile } = he;
+  const value = formatMetric(metric);
   if (value !== null) return <Txt weight="bold">{value}</Txt>;
   const outdated = neverSynced ? groups.sharing.noSyncYet : profile.friendNotUpdatedToday;
   return (
     <Txt weight="bold" tone="muted" style={{ flexShrink: 1 }}>
-      {stale ? outdated : profile.friendNoData}
+      {metric.stale ? outdated : profile.friendNoData}
     </Txt>
   );
 }

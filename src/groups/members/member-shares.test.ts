@@ -23,9 +23,9 @@ const sharing = ({ visibility, summary, updatedAt = `${today}T08:00:00Z` }: Shar
   updatedAt,
 });
 
-test.each<Shared & { what: string; value: string | null; stale?: boolean }>([
-  { what: 'a shared 0', visibility: { steps: true }, summary: { stepsToday: 0 }, value: '0' },
-  { what: 'a number', visibility: { steps: true }, summary: { stepsToday: 9000 }, value: '9,000' },
+test.each<Shared & { what: string; value: number | null; stale?: boolean }>([
+  { what: 'a shared 0', visibility: { steps: true }, summary: { stepsToday: 0 }, value: 0 },
+  { what: 'a number', visibility: { steps: true }, summary: { stepsToday: 9000 }, value: 9000 },
   { what: 'a hidden number', visibility: {}, summary: { stepsToday: 900 }, value: null },
   { what: 'a missing number', visibility: { steps: true }, summary: {}, value: null },
   {

@@ -7,13 +7,12 @@ import { sharedOn } from '../sharing/sharing-summary';
 
 const PHOTO = /^data:image\/jpeg;base64,([A-Za-z0-9+/=]+)$/;
 
-/** A shared number, ready to be shown on a member's card. */
+/** A shared number on a member's card. */
 export type MemberMetric = {
   key: SharingSwitch;
   label: string;
   visible: boolean;
-  /** Formatted; null when there is no value. 0 is a value. */
-  value: string | null;
+  value: number | null;
   /** Visible to the group, but last updated on an earlier day. */
   stale: boolean;
 };
@@ -41,14 +40,21 @@ export function memberSharedMetrics(
 ): MemberMetric[] {
   const isOutdated = memberShareDateKey(member, timeZone) !== today;
   const { visibility, summary } = member.sharing ?? {};
-  return GROUP_NUMBERS.flatMap(({ name, switch: key, label, unit }) => {
+  return GROUP_NUMBERS.flatMap(({ name, switch: key, label }) => {
     if (!label) return [];
     const visible = visibility?.[key] === true;
     const value = visible && !isOutdated ? summary?.[name] : null;
-    const write = unit === 'minutes' ? formatScreenTimeDuration : formatNumber;
-    const written = typeof value === 'number' ? write(value) : null;
-    return { key, label, visible, value: written, stale: visible && isOutdated };
+    return {
+      ...{ key, label, visible, stale: visible && isOutdated },
+      value: typeof value === 'number' ? value : null,
+    };
   });
+}
+
+/** The value as people read it; null without one. */
+export function formatMetric({ key, value }: MemberMetric): string | null {
+  if (value === null) return null;
+  return key === 'screenTime' ? formatScreenTimeDuration(value) : formatNumber(value);
 }
 
 export function memberDailyNutrition(

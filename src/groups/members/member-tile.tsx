@@ -1,13 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
 import { radius, space, Txt, useTheme } from '@/ui';
-import type { MemberMetric } from './member-shares';
+import { formatMetric, type MemberMetric } from './member-shares';
 
 type MemberTileProps = { metric: MemberMetric; userId: string };
 
 /** One shared number of a member, or why there is none. */
 export function MemberTile({ metric, userId }: MemberTileProps) {
-  const { key, label, visible, value, stale } = metric;
+  const { key, label, visible, stale } = metric;
+  const value = formatMetric(metric);
   const { colors } = useTheme();
   const { sharing } = he.groups;
   const status = () => {

@@ -2,6 +2,7 @@ import { ApiError } from '@/api/api-error';
 import {
   MAX_DAILY_STEPS,
   MAX_DAILY_WORKOUTS,
+  PROGRESS_FIELDS,
   type ProgressEntry,
   ProgressEntrySchema,
 } from '@/api/progress-schemas';
@@ -62,9 +63,10 @@ export function buildProgressEntry(
   };
 }
 
-const PROGRESS_UPLOAD_FIELDS = Object.keys(ProgressEntrySchema.shape);
+/** Nothing else may leave the phone. */
+const PROGRESS_UPLOAD_FIELDS = PROGRESS_FIELDS;
 
-/** Throws when an entry has any other field, since nothing else may leave the phone. */
+/** Throws when an entry has any other field. */
 export function assertOnlyAllowedFields(entries: readonly object[]): void {
   const fields = entries
     .flatMap((entry) => Object.keys(entry))

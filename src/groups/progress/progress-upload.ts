@@ -9,7 +9,7 @@ import { type ProgressPushResult, pushProgress } from './push-progress';
 
 const PROGRESS_SYNC_MIN_INTERVAL_MS = 60_000;
 
-export type UploadScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'isOpen'>;
+export type UploadScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'signal'>;
 
 /** Uploads the owner's days to the league, one upload at a time. */
 export function createProgressUpload(
@@ -20,12 +20,13 @@ export function createProgressUpload(
   let running: Promise<boolean> | null = null;
 
   async function upload(store: Store, ownerId: string): Promise<boolean> {
+    const { signal } = scope();
     const now = new Date();
     // The interval begins with the start of an upload, also of one that fails: what is entered
     // meanwhile goes out with the next.
     startedAt = now.getTime();
     const days = await buildProgressDays(store, ownerId, now);
-    if (!scope().isOpen()) return false;
+    if (signal.aborted) return false;
     const result = await pushProgress({
       ownerId,
       days,
@@ -33,6 +34,7 @@ export function createProgressUpload(
       engineVersion: SCORING_RULESET_VERSION,
       storage: createStoreCursorStorage(store),
       now,
+      signal,
     });
     onResult(result);
     return !result.error;

@@ -1,11 +1,13 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useReducer } from 'react';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useFocusCount } from '@/screen/use-focus-count';
 import { Button, Screen, Stack, StateView, space } from '@/ui';
 import { loadOwnGroupSharingControls } from './own-group-sharing';
 import { GroupSharingControls } from './sharing-controls';
+import { NOTHING_SAVED } from './use-group-sharing';
 
 /** The sharing switches of all the owner's groups. */
 export function GroupSharingScreen() {
@@ -20,13 +22,20 @@ export function GroupSharingScreen() {
 }
 
 function GroupList() {
-  const { session } = useApp();
+  const { session, setSavedSharing } = useApp();
   const { common, productAccess } = he;
-  // As `deps`, not `refreshDeps`: on return, outdated switches must not be shown while loading.
-  const focusCount = useFocusCount();
+  const isFocused = useIsFocused();
+  const [visits, endVisit] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => (isFocused ? endVisit : undefined), [isFocused]);
   const { data, error, loading, reload } = useAsyncData(
-    () => loadOwnGroupSharingControls(session.ownerId),
-    [focusCount],
+    async () => {
+      const controls = await loadOwnGroupSharingControls(session.ownerId);
+      // What was saved before may have been changed on another phone.
+      setSavedSharing(NOTHING_SAVED);
+      return controls;
+    },
+    // Not as `refreshDeps`: on return, outdated switches must not be shown while loading.
+    [visits],
   );
   const groups = loading || error ? null : data;
   return (

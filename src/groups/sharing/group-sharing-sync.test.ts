@@ -1,107 +1,143 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { setMealPhotoVisibility, updateGroupSharing } from '@/api/sharing';
+import { groupAnswer, groupMembers } from '@/api/group-schemas';
 import { NOTHING_SHARED } from '@/api/sharing-schemas';
-import { pictures } from '@/platform/pictures';
-import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
-import { MemoryStore } from '@/store/memory-store';
-import { callAs } from '@/testing/account';
-import type { TestStore } from '@/testing/stores';
-import { startGroupSharingSync } from './group-sharing-sync';
-import { createGroupMealPhotoPublisher } from './meal-photos';
+import { GroupSharingSync } from './group-sharing-sync';
 
-const own = { expectedOwnerId: 'dana' };
-const summary = {
-  smokingToday: null,
-  mealsToday: null,
-  stepsToday: null,
-  labsCount: null,
-  screenTimeMinutesToday: null,
-};
-const visibility = { ...NOTHING_SHARED, meals: true, labs: true };
-const date = dateKeyOf(new Date());
-const lunch = {
-  id: 'lunch',
-  ownerId: 'dana',
-  date,
-  status: 'confirmed' as const,
-  photoUri: 'file:///lunch.jpg',
-  revision: 1,
-};
+const START = Date.parse('2026-03-04T10:00:00Z');
+const dayOf = (moment: number | string) => new Date(moment).toISOString().slice(0, 10);
+const seconds = () => (Date.now() - START) / 1000;
+const until = (second: number) => vi.advanceTimersByTimeAsync((second - seconds()) * 1000);
 
-let store: TestStore;
-let sent: string[];
-/** What the owner does while the members are requested, or while a thumbnail is made. */
-let meanwhile: { requesting?: () => Promise<unknown>; resizing?: () => Promise<unknown> };
+/** When each pass began, and what it uploaded, as "group: steps". */
+let passes: number[];
+let uploads: string[];
+let steps: number;
+/** The server's copy for each group. */
+let shown: Record<string, { stepsToday: number; updatedAt: string | null }>;
+let owner: string | null;
+/** Awaited by each request for the members of a group. */
+let request: (groupId: string) => Promise<unknown>;
+/** Awaited while the numbers are read. */
+let reading: () => Promise<unknown>;
+let sync: GroupSharingSync;
 
-beforeEach(async () => {
-  vi.useFakeTimers();
-  await callAs('dana');
-  store = new MemoryStore({ read: () => null, write: () => {}, remove: () => {} });
-  sent = [];
-  meanwhile = {};
-  await store.upsert('lab_result', { id: 'iron', ownerId: 'dana', reviewStatus: 'confirmed' });
-  await store.upsert('meal', { ...lunch, shareMode: 'photo' });
-  vi.spyOn(pictures, 'smallJpeg').mockImplementation(async () => {
-    await meanwhile.resizing?.();
-    return 'lunch';
+beforeEach(() => {
+  vi.useFakeTimers({ now: START });
+  passes = [];
+  uploads = [];
+  steps = 100;
+  owner = 'dana';
+  shown = { family: { stepsToday: 0, updatedAt: null } };
+  request = async () => undefined;
+  reading = async () => undefined;
+  sync = new GroupSharingSync({
+    getCurrentOwnerId: () => owner,
+    getCurrentDay: () => dayOf(Date.now()),
+    dayForTimestamp: (timestamp) => timestamp && dayOf(timestamp),
+    getMyGroups: async () => Object.keys(shown).map((id) => groupAnswer.parse({ id })),
+    async getGroupMembers(groupId) {
+      if (groupId === 'family') passes.push(seconds());
+      await request(groupId);
+      const { updatedAt = null, stepsToday } = shown[groupId] ?? {};
+      const numbers = { smokingToday: null, mealsToday: null, labsCount: null };
+      const sharing = {
+        visibility: { ...NOTHING_SHARED, steps: true },
+        summary: { ...numbers, stepsToday, screenTimeMinutesToday: null },
+        updatedAt,
+      };
+      return groupMembers.parse({ members: [{ userId: 'dana', sharing }] }).members;
+    },
+    async buildSummary() {
+      const stepsToday = steps;
+      await reading();
+      return { stepsToday, labsCount: 7 };
+    },
+    async updateSummary(groupId, { stepsToday, labsCount }) {
+      uploads.push(`${groupId}: ${stepsToday}`);
+      expect(labsCount).toBeNull();
+      shown[groupId] = { stepsToday: Number(stepsToday), updatedAt: new Date().toISOString() };
+    },
   });
-  vi.stubGlobal('fetch', async (address: string, { method, body }: RequestInit) => {
-    const path = address.split('/v1')[1] ?? '';
-    if (method !== 'GET') sent.push(`${path} ${body}`);
-    if (path.endsWith('/members')) {
-      const mealPhotos = { visible: true, consentVersion: '1', date, photos: [] };
-      const member = { userId: 'dana', sharing: { visibility, summary }, mealPhotos };
-      await meanwhile.requesting?.();
-      return Response.json({ members: [member] });
-    }
-    if (path === '/me/groups') return Response.json({ groups: [{ id: 'family' }] });
-    if (path.endsWith('/meal-photos')) return Response.json({ count: 1 });
-    return Response.json({ visibility, summary, allowed: false });
-  });
+  sync.setSession('dana', true);
 });
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => sync.stop());
 
-async function sync(ms = 5000) {
-  const sharing = startGroupSharingSync({
-    store,
-    ownerId: 'dana',
-    timeZone: DEFAULT_TIMEZONE,
-    syncMealPhotos: createGroupMealPhotoPublisher(),
-    onUpdated: () => undefined,
-  });
-  await vi.advanceTimersByTimeAsync(ms);
-  sharing.stop();
-}
-const wasSent = (text: string) => sent.some((call) => call.includes(text));
-
-test('sends the shared numbers and photos to a group', async () => {
-  await sync();
-  expect(wasSent('"labsCount":1')).toBe(true);
-  expect(wasSent('"thumbnailJpegBase64":"lunch"')).toBe(true);
+test.each([
+  { takes: 1, asks: [3], begins: [2, 17] },
+  { takes: 20, asks: [3, 9], begins: [2, 24] },
+  { takes: 1, asks: [30, 31, 31.5], begins: [2, 32] },
+  { takes: 1, asks: [], begins: [2] },
+  { takes: 1, failsAt: [2], asks: [4, 5], begins: [2, 33] },
+  { takes: 1, failsAt: [2], asks: [], begins: [2, 33] },
+])('after passes of $takes s and requests at $asks, passes begin at $begins', async (row) => {
+  request = async () => {
+    const begin = seconds();
+    await new Promise((resolve) => setTimeout(resolve, row.takes * 1000));
+    if (row.failsAt?.includes(begin)) throw new Error('no answer');
+  };
+  for (const second of row.asks) {
+    await until(second);
+    void sync.requestSync();
+  }
+  await until(55);
+  expect(passes).toEqual(row.begins);
 });
 
-test('does not send what was hidden while the members were requested', async () => {
-  meanwhile.requesting = () =>
-    updateGroupSharing('family', { visibility: NOTHING_SHARED, summary }, own);
-  await sync();
-  expect(wasSent('"labsCount":1')).toBe(false);
-  expect(wasSent('"thumbnailJpegBase64"')).toBe(false);
+test("uploads what differs from the server's copy of today, whoever has sent that", async () => {
+  await until(5);
+  void sync.requestSync();
+  await until(20);
+  expect(uploads).toEqual(['family: 100']);
+  shown.family = { stepsToday: 4000, updatedAt: new Date().toISOString() };
+  void sync.requestSync();
+  await until(40);
+  shown.family = { stepsToday: 100, updatedAt: '2026-03-03T20:00:00Z' };
+  void sync.requestSync();
+  await until(60);
+  expect(uploads).toEqual(['family: 100', 'family: 100', 'family: 100']);
+});
+
+test('updates the other groups when one fails', async () => {
+  shown.walkers = { stepsToday: 0, updatedAt: null };
+  request = async (groupId) => {
+    if (groupId === 'family' && seconds() < 10) throw new Error('no answer');
+  };
+  await until(10);
+  expect(uploads).toEqual(['walkers: 100']);
+  await until(50);
+  expect(uploads).toEqual(['walkers: 100', 'family: 100']);
+});
+
+test('uploads the numbers of the new day when midnight passes during a pass', async () => {
+  vi.setSystemTime(Date.parse('2026-03-04T23:59:55Z'));
+  steps = 900;
+  reading = async () => {
+    vi.setSystemTime(Date.parse('2026-03-05T00:00:01Z'));
+    steps = 3;
+  };
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(uploads).toEqual([]);
+  await vi.advanceTimersByTimeAsync(15_000);
+  expect(uploads).toEqual(['family: 3']);
 });
 
 test.each([
-  { what: 'photos are hidden from all groups', hide: () => setMealPhotoVisibility(false, own) },
+  { what: 'the application leaves the foreground', end: () => sync.setSession('dana', false) },
+  { what: 'another account signs in', end: () => sync.setSession('omer', true) },
   {
-    what: 'this photo is made private',
-    hide: () => store.upsert('meal', { ...lunch, shareMode: 'private', revision: 2 }),
+    what: 'the record is being deleted',
+    end() {
+      owner = null;
+    },
   },
-])('does not send a photo when $what before the upload', async ({ hide }) => {
-  meanwhile.resizing = hide;
-  await sync();
-  expect(wasSent('"thumbnailJpegBase64"')).toBe(false);
-});
-
-test('sends a photo with the next sync when another switch was changed before the upload', async () => {
-  meanwhile.resizing = () => updateGroupSharing('work', { visibility, summary }, own);
-  await sync(90_000);
-  expect(wasSent('"thumbnailJpegBase64"')).toBe(true);
+])('uploads nothing more when $what', async ({ end }) => {
+  request = () => new Promise((resolve) => setTimeout(resolve, 5000));
+  await until(3);
+  const waiting = sync.requestSync();
+  end();
+  await until(100);
+  sync.stop();
+  await waiting;
+  await sync.requestSync();
+  expect(uploads).toEqual([]);
 });

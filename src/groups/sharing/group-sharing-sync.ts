@@ -1,142 +1,218 @@
-import { dequal } from 'dequal';
 import type { GroupRecord, MemberRecord } from '@/api/group-schemas';
-import { getGroupMembers, getMyGroups } from '@/api/groups';
-import { updateGroupSharingSummary } from '@/api/sharing';
-import { watchSharingChanges } from '@/api/sharing-changes';
-import { NOTHING_SHARED, type SharingSummary, type SharingVisibility } from '@/api/sharing-schemas';
+import type { CallOptions, OwnedCallOptions } from '@/api/request';
+import { type SharingSummary, type SharingVisibility, visibleSummary } from '@/api/sharing-schemas';
 import { logFailure } from '@/platform/log-failure';
-import { type DateKey, dateKeyOf } from '@/store/days';
-import type { Store } from '@/store/types';
-import {
-  type MealPhotoPublisher,
-  mealsEligibleForGroupPhotos,
-  type SharedPhoto,
-} from './meal-photos';
-import {
-  type GroupDay,
-  type MergedSummary,
-  mergeWithOtherPhones,
-  saveReportedSummary,
-} from './merge-summaries';
-import { groupSharingSummary } from './sharing-summary';
-import { type SyncOutcome, scheduleSyncs } from './sync-schedule';
+import type { DateKey } from '@/store/days';
+import type { MealPhotoPublisher } from './meal-photos';
+import { sameSummary } from './sharing-summary';
 
-type SharedDay = { date: DateKey; summary: SharingSummary; photos: SharedPhoto[] };
+/** Requests within this time share a pass. */
+const SOONEST_MS = 2000;
+const BETWEEN_PASSES_MS = 15_000;
+const AFTER_A_FAILURE_MS = 30_000;
+const GROUPS_VALID_MS = 60_000;
 
-type Sharing = {
-  store: Store;
-  ownerId: string;
-  timeZone: string;
-  syncMealPhotos: MealPhotoPublisher;
+type Dependencies = {
+  /** The owner who may share now, or null. */
+  getCurrentOwnerId(): string | null;
+  getCurrentDay(): DateKey;
+  /** Null for an invalid timestamp. */
+  dayForTimestamp(timestamp: string | null): DateKey | null;
+  getMyGroups(options: CallOptions): Promise<GroupRecord[]>;
+  getGroupMembers(groupId: string, options: CallOptions): Promise<MemberRecord[]>;
+  buildSummary(ownerId: string, visibility: SharingVisibility): Promise<SharingSummary>;
+  updateSummary(
+    groupId: string,
+    summary: SharingSummary,
+    options: OwnedCallOptions,
+  ): Promise<unknown>;
+  syncMealPhotos?: MealPhotoPublisher;
   /** Called after something was uploaded for a group. */
-  onUpdated: () => void;
+  onUpdated?(groupId: string): void;
+  now?(): number;
+};
+
+type Pass = {
+  options: OwnedCallOptions;
+  /** Checked after every `await`: false once the session has ended. */
+  isCurrent(): boolean;
+  fail(reason: unknown): undefined;
 };
 
 /**
- * Keeps the owner's numbers and meal photos in their groups up to date until `stop` is called. Runs
- * while the application is in the foreground. Each group receives only what the owner has chosen
- * for it, and the server is contacted only when there is something new to send.
+ * Keeps the owner's numbers and meal photos in their groups up to date, one pass over all groups at a
+ * time. The server's copy is replaced whenever it differs from this phone's record, so what was
+ * deleted here disappears there.
  */
-export function startGroupSharingSync(sharing: Sharing) {
-  const { store, ownerId, timeZone, syncMealPhotos, onUpdated } = sharing;
-  const controller = new AbortController();
-  const { signal } = controller;
-  const own = { signal, expectedOwnerId: ownerId };
-  const today = () => dateKeyOf(new Date(), timeZone);
+export class GroupSharingSync {
+  private ownerId: string | null = null;
+  /** There is an owner, and the application is in the foreground. */
+  private active = false;
+  /** Incremented by `stop`, which ends the passes of earlier generations. */
+  private generation = 0;
+  /** Counts the requests. */
+  private revision = 0;
+  /** Another pass is wanted. */
+  private dirty = false;
+  private running = false;
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  private controller: AbortController | null = null;
+  private lastPassAt = Number.NEGATIVE_INFINITY;
+  private retryNotBefore = Number.NEGATIVE_INFINITY;
+  private groupsVersion = 0;
+  private groupsCache: { groups: GroupRecord[]; fetchedAt: number } | null = null;
+  private waiters: { revision: number; resolve(): void }[] = [];
 
-  let groups: GroupRecord[] | null = null;
-  const sent = new Map<string, { visibility: SharingVisibility; day: SharedDay }>();
+  constructor(private readonly dependencies: Dependencies) {}
 
-  async function readDay(visibility: SharingVisibility): Promise<SharedDay> {
-    const date = today();
-    const [summary, photos] = await Promise.all([
-      groupSharingSummary(store, ownerId, date, timeZone, visibility),
-      visibility.meals ? mealsEligibleForGroupPhotos(store, ownerId, date) : [],
-    ]);
-    // Read again when midnight passed meanwhile: the numbers may belong to either day.
-    return date === today() ? { date, summary, photos } : readDay(visibility);
+  /** A change of the owner or of `active` ends the running pass and begins anew. */
+  setSession(ownerId: string | null, isForeground: boolean) {
+    const active = ownerId !== null && isForeground;
+    if (ownerId === this.ownerId && active === this.active) return;
+    this.stop();
+    this.ownerId = ownerId;
+    this.active = active;
+    void this.requestSync();
   }
 
-  async function hasChanges(groupId: string): Promise<boolean> {
-    const last = sent.get(groupId);
-    return !last || !dequal(await readDay(last.visibility), last.day);
+  /**
+   * Resolves when a pass that began after this call has ended, successfully or not, or when there is
+   * no session.
+   */
+  requestSync({ invalidateGroups = false } = {}): Promise<void> {
+    if (!this.isCurrent()) return Promise.resolve();
+    if (invalidateGroups) this.forgetGroups();
+    this.revision += 1;
+    this.dirty = true;
+    const { revision } = this;
+    const ended = new Promise<void>((resolve) => this.waiters.push({ revision, resolve }));
+    this.schedule();
+    return ended;
   }
 
-  async function sendSummary(day: GroupDay, { summary, reported, hasChanged }: MergedSummary) {
-    if (hasChanged) await updateGroupSharingSummary(day.groupId, summary, own);
-    await saveReportedSummary(day, reported);
-    return hasChanged;
+  stop() {
+    this.generation += 1;
+    this.ownerId = null;
+    this.active = false;
+    this.dirty = false;
+    this.running = false;
+    this.controller?.abort();
+    this.controller = null;
+    clearTimeout(this.timer);
+    this.timer = undefined;
+    this.lastPassAt = Number.NEGATIVE_INFINITY;
+    this.retryNotBefore = Number.NEGATIVE_INFINITY;
+    this.forgetGroups();
+    this.resolveWaiters(this.revision);
   }
 
-  async function sendPhotos(
-    groupId: string,
-    { date, photos }: SharedDay,
-    member: MemberRecord,
-    permit: AbortSignal,
-  ) {
-    if (!member.sharing?.visibility.meals) return false;
-    // Photos of meals that this phone does not know are managed by the owner's other phone.
-    const shown = member.mealPhotos?.date === date ? member.mealPhotos.photos : [];
-    const id = shown.map(({ mealId }) => mealId);
-    const meals = await store.all('meal', { where: { id }, columns: ['id'] });
-    const others = shown.filter(({ mealId }) => !meals.some((meal) => meal.id === mealId));
-    const isCurrent = async () => {
-      const isAsBefore = dequal(await mealsEligibleForGroupPhotos(store, ownerId, date), photos);
-      return isAsBefore && !permit.aborted && !signal.aborted && date === today();
-    };
-    return syncMealPhotos(
-      { groupId, date, photos, others, shown: member.mealPhotos, isCurrent },
-      own,
+  private now = () => this.dependencies.now?.() ?? Date.now();
+
+  private isCurrent(generation = this.generation, ownerId = this.ownerId): boolean {
+    return (
+      this.active &&
+      generation === this.generation &&
+      ownerId === this.ownerId &&
+      ownerId === this.dependencies.getCurrentOwnerId()
     );
   }
 
-  async function updateGroup(groupId: string): Promise<void> {
-    const permit = watchSharingChanges();
-    const members = await getGroupMembers(groupId, { signal });
-    const member = members.find(({ userId }) => userId === ownerId);
-    const visibility = member?.sharing?.visibility ?? NOTHING_SHARED;
-    const day = await readDay(visibility);
-    const groupDay = { store, ownerId, groupId, date: day.date, timeZone };
-    const merged = await mergeWithOtherPhones(groupDay, day.summary, member?.sharing);
-    // The owner is changing what is shared: the next sync sends the result.
-    if (permit.aborted) return;
-    if (member && Object.values(visibility).includes(true)) {
-      // If one of them fails, the other is still sent.
-      const results = await Promise.allSettled([
-        sendPhotos(groupId, day, member, permit),
-        sendSummary(groupDay, merged),
-      ]);
-      if (results.some((part) => part.status === 'fulfilled' && part.value)) onUpdated();
-      const failed = results.find((part) => part.status === 'rejected');
-      if (failed) throw failed.reason;
-    }
-    // Photos were held back if the choice has changed meanwhile: then the next sync tries again.
-    if (!permit.aborted) sent.set(groupId, { visibility, day });
+  private forgetGroups() {
+    this.groupsVersion += 1;
+    this.groupsCache = null;
   }
 
-  async function updateGroups(force: boolean): Promise<SyncOutcome> {
-    if (force) {
-      groups = null;
-      sent.clear();
-    }
-    let outcome: SyncOutcome = groups ? 'unchanged' : 'done';
-    groups ??= await getMyGroups({ signal });
-    for (const { id } of groups) {
-      try {
-        if (!(await hasChanges(id))) continue;
-        if (outcome === 'unchanged') outcome = 'done';
-        await updateGroup(id);
-      } catch (reason) {
-        if (!signal.aborted) logFailure('updating what a group sees')(reason);
-        outcome = 'failed';
-      }
-    }
-    // The failure may be due to a group that the owner has left.
-    if (outcome === 'failed') groups = null;
-    return outcome;
+  private resolveWaiters(revision: number) {
+    const isServed = (waiter: { revision: number }) => waiter.revision <= revision;
+    for (const waiter of this.waiters.filter(isServed)) waiter.resolve();
+    this.waiters = this.waiters.filter((waiter) => !isServed(waiter));
   }
 
-  return { requestSync: scheduleSyncs(updateGroups, signal), stop: () => controller.abort() };
+  private schedule() {
+    if (this.timer !== undefined || this.running || !this.dirty || !this.isCurrent()) return;
+    const earliest = Math.max(this.lastPassAt + BETWEEN_PASSES_MS, this.retryNotBefore);
+    this.timer = setTimeout(
+      () => {
+        this.timer = undefined;
+        void this.flush();
+      },
+      Math.max(SOONEST_MS, earliest - this.now()),
+    );
+  }
+
+  private async flush() {
+    const { generation, ownerId, revision } = this;
+    if (ownerId === null || !this.isCurrent() || !this.dirty || this.running) return;
+    this.running = true;
+    this.dirty = false;
+    this.lastPassAt = this.now();
+    this.controller = new AbortController();
+    const { signal } = this.controller;
+
+    let hasFailed = false;
+    const pass: Pass = {
+      options: { signal, expectedOwnerId: ownerId },
+      isCurrent: () => this.isCurrent(generation, ownerId),
+      fail(reason) {
+        if (!pass.isCurrent()) return;
+        hasFailed = true;
+        logFailure('updating what a group sees')(reason);
+      },
+    };
+    for (const { id } of (await this.readGroups(signal).catch(pass.fail)) ?? []) {
+      // The other groups are updated all the same.
+      if (pass.isCurrent()) await this.updateGroup(id, pass).catch(pass.fail);
+    }
+
+    if (generation !== this.generation) return;
+    this.running = false;
+    this.controller = null;
+    this.resolveWaiters(revision);
+    this.retryNotBefore = hasFailed ? this.now() + AFTER_A_FAILURE_MS : Number.NEGATIVE_INFINITY;
+    this.dirty ||= hasFailed;
+    this.schedule();
+  }
+
+  private async readGroups(signal: AbortSignal): Promise<GroupRecord[]> {
+    const { groupsCache, groupsVersion } = this;
+    if (groupsCache && this.now() - groupsCache.fetchedAt < GROUPS_VALID_MS) {
+      return groupsCache.groups;
+    }
+    const groups = await this.dependencies.getMyGroups({ signal });
+    if (groupsVersion === this.groupsVersion) this.groupsCache = { groups, fetchedAt: this.now() };
+    return groups;
+  }
+
+  private async updateGroup(groupId: string, { options, isCurrent, fail }: Pass) {
+    const { dependencies } = this;
+    const { expectedOwnerId: ownerId, signal } = options;
+    const members = await dependencies.getGroupMembers(groupId, { signal });
+    if (!isCurrent()) return;
+    const { sharing, mealPhotos } = members.find(({ userId }) => userId === ownerId) ?? {};
+    if (!sharing || !Object.values(sharing.visibility).includes(true)) return;
+    const { visibility } = sharing;
+
+    if (visibility.meals) {
+      const publishing = dependencies.syncMealPhotos?.(groupId, mealPhotos, options);
+      const isPublished = await publishing?.catch(fail);
+      if (!isCurrent()) return;
+      if (isPublished) dependencies.onUpdated?.(groupId);
+    }
+
+    const day = dependencies.getCurrentDay();
+    const summary = visibleSummary(
+      await dependencies.buildSummary(ownerId, visibility),
+      visibility,
+    );
+    if (!isCurrent()) return;
+    // Past midnight, the numbers may belong to either day.
+    const isSameDay = () => dependencies.getCurrentDay() === day;
+    const isOfToday = dependencies.dayForTimestamp(sharing.updatedAt) === day;
+    if (isSameDay() && !(isOfToday && sameSummary(sharing.summary, summary))) {
+      await dependencies.updateSummary(groupId, summary, options);
+      if (!isCurrent()) return;
+      dependencies.onUpdated?.(groupId);
+    }
+    this.dirty ||= !isSameDay();
+  }
 }
-
-export type GroupSharingSync = ReturnType<typeof startGroupSharingSync>;

@@ -1,13 +1,14 @@
-import { dequal } from 'dequal';
 import type { MemberMealPhotos } from '@/api/group-schemas';
 import type { OwnedCallOptions } from '@/api/request';
-import { updateGroupMealPhotos } from '@/api/sharing';
-import { MAX_GROUP_MEAL_PHOTOS, MAX_GROUP_MEAL_THUMB_BASE64 } from '@/api/sharing-schemas';
+import {
+  MAX_GROUP_MEAL_PHOTOS,
+  MAX_GROUP_MEAL_THUMB_BASE64,
+  type MealPhotoUpload,
+} from '@/api/sharing-schemas';
 import { logFailure } from '@/platform/log-failure';
 import { pictures } from '@/platform/pictures';
 import type { DateKey } from '@/store/days';
 import type { MealRow } from '@/store/tables/meals';
-import type { Store } from '@/store/types';
 
 /** Small, because the member list contains the photos of all members. Tried in order. */
 const THUMBNAILS = [
@@ -15,111 +16,99 @@ const THUMBNAILS = [
   { longestSide: 72, tallest: 160, qualities: [0.35] },
 ];
 
-async function makeGroupMealThumbnail(address: string): Promise<string | null> {
+export async function makeGroupMealThumbnail(address: string): Promise<string> {
   for (const limits of THUMBNAILS) {
-    const jpeg = await pictures.smallJpeg(address, {
-      ...limits,
-      shorterThan: MAX_GROUP_MEAL_THUMB_BASE64 + 1,
-    });
+    const shorterThan = MAX_GROUP_MEAL_THUMB_BASE64 + 1;
+    const jpeg = await pictures.smallJpeg(address, { ...limits, shorterThan });
     if (jpeg) return jpeg;
   }
-  return null;
+  throw new Error('meal thumbnail too large');
 }
 
 const LOCAL_PHOTO = /^(file:\/\/|content:\/\/|blob:|data:image\/(jpeg|png|webp);base64,)/;
 
-/** A photo that the owner shares with their groups. */
-export type SharedPhoto = { mealId: string; revision: number; address: string };
+type PhotoMeal = MealRow & { photoUri: string };
 
-function sharedPhotoOf({ id, revision, status, shareMode, photoUri }: MealRow): SharedPhoto[] {
-  const isShared = shareMode === 'photo' || shareMode === 'photo-and-nutrition';
-  if (status !== 'confirmed' || !isShared || !photoUri || !LOCAL_PHOTO.test(photoUri)) return [];
-  return [{ mealId: id, revision, address: photoUri }];
-}
-
-/** The day's last shared photos, in the order of their meals. */
-export async function mealsEligibleForGroupPhotos(
-  store: Store,
+/** The day's last meals whose photo the owner shares, in the order given. */
+export function mealsEligibleForGroupPhotos(
+  meals: readonly MealRow[],
   ownerId: string,
   date: DateKey,
-): Promise<SharedPhoto[]> {
-  const meals = await store.all('meal', { where: { ownerId, date }, orderBy: { column: 'at' } });
+): PhotoMeal[] {
   return meals
-    .filter(({ deletedAt }) => !deletedAt)
-    .flatMap(sharedPhotoOf)
+    .filter((meal): meal is PhotoMeal => LOCAL_PHOTO.test(meal.photoUri ?? ''))
+    .filter((meal) => meal.ownerId === ownerId && meal.date === date && !meal.deletedAt)
+    .filter(({ status }) => status === 'confirmed')
+    .filter(({ shareMode }) => shareMode === 'photo' || shareMode === 'photo-and-nutrition')
     .slice(-MAX_GROUP_MEAL_PHOTOS);
 }
 
-const toUpload = ({ mealId, thumbnailDataUri }: MemberMealPhotos['photos'][number]) => ({
-  mealId,
-  thumbnailJpegBase64: thumbnailDataUri.slice(thumbnailDataUri.indexOf(',') + 1),
-});
+const CACHED_THUMBNAILS = 16;
 
-const photoKey = ({ mealId, revision, address }: SharedPhoto) =>
-  JSON.stringify([mealId, revision, address]);
-
-/** Creates thumbnails, and caches those of the last call. */
-function createThumbnails() {
-  let made = new Map<string, string>();
-
-  return async function thumbnailsOf(photos: readonly SharedPhoto[]) {
-    const next = new Map<string, string>();
-    const thumbnails: { mealId: string; thumbnailJpegBase64: string }[] = [];
-    for (const photo of photos) {
-      const key = photoKey(photo);
-      // A photo that cannot be read is left out. Failing would keep the old list in the group, with
-      // photos that may have been made private since.
-      const thumbnail =
-        made.get(key) ??
-        (await makeGroupMealThumbnail(photo.address).catch(
-          logFailure('making the thumbnail of a meal photo'),
-        ));
-      if (!thumbnail) continue;
-      next.set(key, thumbnail);
-      thumbnails.push({ mealId: photo.mealId, thumbnailJpegBase64: thumbnail });
-    }
-    made = next;
-    return thumbnails;
-  };
-}
-
-type Publication = {
-  groupId: string;
-  date: DateKey;
-  photos: readonly SharedPhoto[];
-  /** Photos of meals that were entered on another phone of the owner. */
-  others: MemberMealPhotos['photos'];
-  /** The photos that the group sees at present. */
-  shown: MemberMealPhotos | undefined;
-  /** Checked before the upload, since making thumbnails takes time. */
-  isCurrent: () => Promise<boolean>;
+type Dependencies = {
+  /** The owner who may share now, or null. */
+  getCurrentOwnerId(): string | null;
+  getCurrentDay(): DateKey;
+  getMeals(ownerId: string, date: DateKey): Promise<MealRow[]>;
+  makeThumbnail(address: string): Promise<string>;
+  upload(groupId: string, upload: MealPhotoUpload, options: OwnedCallOptions): Promise<void>;
 };
 
-/** Returns a function that replaces a group's photos of the owner; false if nothing had changed. */
-export function createGroupMealPhotoPublisher() {
-  const thumbnailsOf = createThumbnails();
-  const published = new Map<string, { wanted: string[]; shown: string[] }>();
+const idsOf = (photos: readonly { mealId: string }[]) =>
+  photos.map(({ mealId }) => mealId).join('|');
+
+/**
+ * Returns a function that replaces the photos of the day that a group sees of the owner. It resolves
+ * with false if nothing had changed, or if the owner or the day has changed meanwhile.
+ */
+export function createGroupMealPhotoPublisher(dependencies: Dependencies) {
+  const { getCurrentOwnerId, getCurrentDay, getMeals, makeThumbnail, upload } = dependencies;
+  const thumbnails = new Map<string, string>();
+  const published = new Map<string, { meals: string; ids: string }>();
+
+  async function thumbnailOf({ ownerId, id, revision, photoUri }: PhotoMeal): Promise<string> {
+    const key = JSON.stringify([ownerId, id, revision, photoUri]);
+    const known = thumbnails.get(key);
+    if (known) return known;
+    const made = await makeThumbnail(photoUri);
+    thumbnails.set(key, made);
+    const [oldest = key] = thumbnails.keys();
+    if (thumbnails.size > CACHED_THUMBNAILS) thumbnails.delete(oldest);
+    return made;
+  }
 
   return async function publish(
-    { groupId, date, photos, others, shown, isCurrent }: Publication,
+    groupId: string,
+    shown: MemberMealPhotos | undefined,
     options: OwnedCallOptions,
   ): Promise<boolean> {
-    if (!shown?.visible || !shown.consentVersion) return false;
-    if (photos.length === 0 && shown.photos.length === others.length) return false;
-    const { consentVersion } = shown;
-    const wanted = [
-      ...[date, consentVersion, ...others.map(({ mealId }) => mealId)],
-      ...photos.map(photoKey),
-    ];
-    const seen = [shown.date ?? '', ...shown.photos.map(({ mealId }) => mealId)];
-    if (dequal(published.get(groupId), { wanted, shown: seen })) return false;
+    const { expectedOwnerId: ownerId, signal } = options;
+    const date = getCurrentDay();
+    const isCurrent = () =>
+      !signal?.aborted && getCurrentOwnerId() === ownerId && getCurrentDay() === date;
+    if (!isCurrent() || !shown?.visible || !shown.consentVersion) return false;
 
-    const thumbnails = [...others.map(toUpload), ...(await thumbnailsOf(photos))].slice(
-      -MAX_GROUP_MEAL_PHOTOS,
-    );
-    if (!(await isCurrent())) return false;
-    await updateGroupMealPhotos(groupId, { date, consentVersion, photos: thumbnails }, options);
-    published.set(groupId, { wanted, shown: [date, ...thumbnails.map(({ mealId }) => mealId)] });
+    const { consentVersion } = shown;
+    const eligible = mealsEligibleForGroupPhotos(await getMeals(ownerId, date), ownerId, date);
+    const meals = JSON.stringify([
+      [ownerId, date, consentVersion],
+      ...eligible.map(({ id, revision, photoUri }) => [id, revision, photoUri]),
+    ]);
+    const last = published.get(groupId);
+    if (shown.date === date && last?.meals === meals && last.ids === idsOf(shown.photos)) {
+      return false;
+    }
+
+    const photos: MealPhotoUpload['photos'] = [];
+    for (const meal of eligible) {
+      if (!isCurrent()) return false;
+      // Left out if it fails: otherwise no photo could be removed from the group any more.
+      const thumbnail = await thumbnailOf(meal).catch(logFailure('making a photo small'));
+      if (thumbnail) photos.push({ mealId: meal.id, thumbnailJpegBase64: thumbnail });
+    }
+    if (!isCurrent()) return false;
+    await upload(groupId, { date, consentVersion, photos }, options);
+    published.set(groupId, { meals, ids: idsOf(photos) });
     return true;
   };
 }

@@ -4,7 +4,7 @@ import { DEFAULT_TIMEZONE } from '@/store/days';
 import { sharedMealNutrition } from '@/store/group-numbers';
 import type { MealWithItems } from '@/store/meals';
 import { stores, type TestStore } from '@/testing/stores';
-import { defaultNewGroupVisibility, groupSharingSummary, isSharedOn } from './sharing-summary';
+import { defaultNewGroupVisibility, groupSharingSummary, sharedOn } from './sharing-summary';
 
 const { getScreenTimeDay } = vi.hoisted(() => ({ getScreenTimeDay: vi.fn() }));
 vi.mock('@/screen-time/screen-time-day', () => ({ getScreenTimeDay }));
@@ -42,12 +42,12 @@ test.each([
 );
 
 test.each([
-  { updatedAt: '2026-03-03T22:00:00Z', isToday: true },
-  { updatedAt: '2026-03-03T21:59:59Z', isToday: false },
-  { updatedAt: null, isToday: false },
-  { updatedAt: 'yesterday', isToday: false },
-])('an update at $updatedAt is from today: $isToday', ({ updatedAt, isToday }) => {
-  expect(isSharedOn(date, updatedAt, zone)).toBe(isToday);
+  { updatedAt: '2026-03-03T22:00:00Z', day: '2026-03-04' },
+  { updatedAt: '2026-03-03T21:59:59Z', day: '2026-03-03' },
+  { updatedAt: null, day: null },
+  { updatedAt: 'yesterday', day: null },
+])('an update at $updatedAt is from the day $day', ({ updatedAt, day }) => {
+  expect(sharedOn(updatedAt, zone)).toBe(day);
 });
 
 test('counts only confirmed entries, and does not read hidden ones', async () => {

@@ -21,7 +21,7 @@ async function sharedScreenTimeMinutes(day: DateKey, timeZone: string): Promise<
 }
 
 /** Names of the numbers that the privacy settings hide from all groups. */
-export async function withheldNumbers(store: Store, ownerId: string): Promise<Set<string>> {
+async function withheldNumbers(store: Store, ownerId: string): Promise<Set<string>> {
   const refused = await store.all('share_grant', { where: { ownerId, allowed: 0 } });
   const scopes = refused.map(({ scope }) => scope);
   const withheld = GROUP_NUMBERS.filter(({ grant }) => grant && scopes.includes(grant));
@@ -79,8 +79,4 @@ export function sameSummary(one: SharingSummary, other: SharingSummary): boolean
 export function sharedOn(updatedAt: string | null, timeZone: string): DateKey | null {
   const moment = new Date(updatedAt ?? '');
   return Number.isNaN(moment.getTime()) ? null : dateKeyOf(moment, timeZone);
-}
-
-export function isSharedOn(day: DateKey, updatedAt: string | null, timeZone: string): boolean {
-  return sharedOn(updatedAt, timeZone) === day;
 }

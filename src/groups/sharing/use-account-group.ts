@@ -1,4 +1,4 @@
-import { useEffect, useReducer, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { getMyGroups } from '@/api/groups';
 import { useSession } from '@/auth/use-session';
 import { logFailure } from '@/platform/log-failure';
@@ -6,15 +6,14 @@ import { useLatestTask } from '@/screen/use-latest-task';
 
 /**
  * Id of the account's first group; empty while unknown, and for an account without groups. Read
- * again when the connection is back.
+ * again when the connection is back, and with each new `groupsVersion`.
  */
-export function useAccountGroup(accountOwnerId: string | null) {
+export function useAccountGroup(accountOwnerId: string | null, groupsVersion: number): string {
   const { offline } = useSession();
   const [groupId, setGroupId] = useState('');
-  const [readCount, readGroup] = useReducer((count: number) => count + 1, 0);
   const startTask = useLatestTask();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `readCount` and `offline` trigger another read
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `groupsVersion` and `offline` trigger another read
   useEffect(() => {
     if (!accountOwnerId) return;
     const signal = startTask();
@@ -26,7 +25,7 @@ export function useAccountGroup(accountOwnerId: string | null) {
         if (!signal.aborted) logFailure("reading the account's groups")(reason);
       },
     );
-  }, [accountOwnerId, startTask, offline, readCount]);
+  }, [accountOwnerId, startTask, offline, groupsVersion]);
 
-  return { groupId, readGroup };
+  return groupId;
 }

@@ -1,56 +1,100 @@
-import { useEffect, useReducer, useRef, useState } from 'react';
+import { useEffect, useReducer, useState } from 'react';
+import { getGroupMembers, getMyGroups } from '@/api/groups';
+import { updateGroupMealPhotos, updateGroupSharingSummary } from '@/api/sharing';
+import type { MemberSharing } from '@/api/sharing-schemas';
 import { appState } from '@/platform/app-state';
 import type { AppStateName } from '@/platform/app-state/types';
 import type { OwnerScope } from '@/screen/owner-scope';
-import { type GroupSharingSync, startGroupSharingSync } from './group-sharing-sync';
-import { createGroupMealPhotoPublisher } from './meal-photos';
+import { useLatest } from '@/screen/use-latest';
+import { dateKeyOf } from '@/store/days';
+import { getMeals } from '@/store/meals';
+import { GroupSharingSync } from './group-sharing-sync';
+import { createGroupMealPhotoPublisher, makeGroupMealThumbnail } from './meal-photos';
+import { groupSharingSummary, sharedOn } from './sharing-summary';
 import { useAccountGroup } from './use-account-group';
 
-type SharingScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'timeZone' | 'version'>;
+const POLL_MS = 60_000;
+
+/** The last saved choice for each group. */
+type SavedSharing = Record<string, MemberSharing>;
+export const NOTHING_SAVED: SavedSharing = {};
+
+type SharingScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'timeZone' | 'signal'>;
+
+/** Builds the sync for the record of a scope, which is read again at each step. */
+export function createGroupSharingSync(getScope: () => SharingScope, onUpdated: () => void) {
+  const owner = {
+    getCurrentOwnerId() {
+      const { store, accountOwnerId, signal } = getScope();
+      // A store that is only in memory would report a day without any entries.
+      return store.keepsRecords && !signal.aborted ? accountOwnerId : null;
+    },
+    getCurrentDay: () => dateKeyOf(new Date(), getScope().timeZone),
+  };
+  return new GroupSharingSync({
+    ...owner,
+    dayForTimestamp: (timestamp) => sharedOn(timestamp, getScope().timeZone),
+    getMyGroups,
+    getGroupMembers,
+    async buildSummary(ownerId, visibility) {
+      if (owner.getCurrentOwnerId() !== ownerId) throw new Error('Group sharing owner changed');
+      const { store, timeZone } = getScope();
+      return groupSharingSummary(store, ownerId, owner.getCurrentDay(), timeZone, visibility);
+    },
+    updateSummary: updateGroupSharingSummary,
+    syncMealPhotos: createGroupMealPhotoPublisher({
+      ...owner,
+      getMeals: async (ownerId, date) =>
+        (await getMeals(getScope().store, ownerId, date)).map(({ meal }) => meal),
+      makeThumbnail: makeGroupMealThumbnail,
+      upload: updateGroupMealPhotos,
+    }),
+    onUpdated,
+  });
+}
 
 /** Shares the owner's day with their groups while the application is in the foreground. */
-export function useGroupSharing(scope: SharingScope) {
-  const { store, accountOwnerId, timeZone, version } = scope;
-  const { groupId, readGroup } = useAccountGroup(accountOwnerId);
+export function useGroupSharing(scope: SharingScope & Pick<OwnerScope, 'version'>) {
+  const { accountOwnerId, timeZone, version } = scope;
+  const [groupsVersion, refreshGroups] = useReducer((count: number) => count + 1, 0);
+  const groupId = useAccountGroup(accountOwnerId, groupsVersion);
   const [groupSharingVersion, onUpdated] = useReducer((count: number) => count + 1, 0);
-  const [syncMealPhotos] = useState(createGroupMealPhotoPublisher);
-  const running = useRef<GroupSharingSync | null>(null);
+  const getScope = useLatest(scope);
+  const [sync] = useState(() => createGroupSharingSync(getScope, onUpdated));
+  const [savedSharing, setSavedSharing] = useState(NOTHING_SAVED);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the zone and `groupsVersion` trigger a pass
   useEffect(() => {
-    // A store that is only in memory would report a day without any entries.
-    if (!accountOwnerId || !store.keepsRecords) return;
-    const sharing = { store, ownerId: accountOwnerId, timeZone, syncMealPhotos, onUpdated };
-    const end = () => {
-      running.current?.stop();
-      running.current = null;
+    const follow = (state: AppStateName) => {
+      sync.setSession(accountOwnerId, state === 'active' || state === 'unknown');
+      void sync.requestSync({ invalidateGroups: true });
     };
-    const onStateChange = (state: AppStateName) => {
-      const isForeground = state === 'active' || state === 'unknown';
-      if (!isForeground) end();
-      else if (!running.current) running.current = startGroupSharingSync(sharing);
-    };
-    onStateChange(appState.current());
-    const unsubscribe = appState.subscribe(onStateChange);
-    return () => {
-      unsubscribe();
-      end();
-    };
-  }, [store, accountOwnerId, timeZone, syncMealPhotos]);
+    follow(appState.current());
+    return appState.subscribe(follow);
+  }, [sync, accountOwnerId, timeZone, groupsVersion]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `version` says that data has changed
   useEffect(() => {
-    running.current?.requestSync();
-  }, [version]);
+    void sync.requestSync();
+  }, [sync, version]);
 
-  const syncGroupSharing = async ({ atOnce = false } = {}) => {
-    await running.current?.requestSync({ force: true, atOnce });
-  };
-  const refreshGroups = () => {
-    readGroup();
-    void syncGroupSharing();
-  };
+  useEffect(() => {
+    const poll = setInterval(() => void sync.requestSync(), POLL_MS);
+    return () => {
+      clearInterval(poll);
+      sync.stop();
+    };
+  }, [sync]);
 
-  return { groupId, refreshGroups, groupSharingVersion, syncGroupSharing };
+  return {
+    groupId,
+    refreshGroups,
+    groupSharingVersion,
+    syncGroupSharing: () => sync.requestSync(),
+    /** Shared by all screens with the sharing switches of a group. */
+    savedSharing,
+    setSavedSharing,
+  };
 }
 
 /** What the hook contributes to `useApp()`; `groupId` is part of its `session` instead. */

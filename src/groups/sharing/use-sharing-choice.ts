@@ -1,16 +1,16 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { onReconnect } from '@/api/connection';
 import type { MemberRecord } from '@/api/group-schemas';
+import { getGroupMembers } from '@/api/groups';
+import { updateGroupSharing } from '@/api/sharing';
 import { type MemberSharing, NOTHING_SHARED } from '@/api/sharing-schemas';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { useFocusCount } from '@/screen/use-focus-count';
-import { useLatest } from '@/screen/use-latest';
 import type { SharingSwitch } from '@/store/group-numbers';
-import { chooseSharing, readSharing } from './choose-sharing';
+import { groupSharingSummary } from './sharing-summary';
 
 /** The choice that was saved here, unless the member list has a later one. */
-function latestOf(saved: MemberSharing | null, listed: MemberSharing | undefined) {
+function latestOf(saved: MemberSharing | undefined, listed: MemberSharing | undefined) {
   if (!saved) return listed;
   const isNewer = listed?.updatedAt && saved.updatedAt && listed.updatedAt > saved.updatedAt;
   return isNewer ? listed : saved;
@@ -23,41 +23,43 @@ type OwnMember = Pick<MemberRecord, 'userId' | 'sharing'>;
  * so that something hidden does not stay visible.
  */
 export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: () => void) {
-  const { session, store, syncGroupSharing, timeZone, today } = useApp();
+  const { session, store, timeZone, today, ...app } = useApp();
   const { ownerId } = session;
-  const [saved, setSaved] = useState<MemberSharing | null>(null);
-  const visibility = { ...NOTHING_SHARED, ...latestOf(saved, member.sharing)?.visibility };
-  const day = { store, ownerId, groupId, timeZone, date: today };
+  const sharing = latestOf(app.savedSharing[groupId], member.sharing);
+  const visibility = { ...NOTHING_SHARED, ...sharing?.visibility };
+  const keep = (sharing: MemberSharing) =>
+    app.setSavedSharing((known) => ({ ...known, [groupId]: sharing }));
 
-  const focusCount = useFocusCount();
-  /** The focus count when a response was lost; null once the server's state is known again. */
-  const [unknownSince, setUnknownSince] = useState<number | null>(null);
+  /** Reads the state of the server after a response was lost. */
+  async function reread(): Promise<MemberSharing> {
+    const members = await getGroupMembers(groupId);
+    const me = members.find(({ userId }) => userId === ownerId);
+    return me?.sharing ?? { visibility: NOTHING_SHARED, summary: {}, updatedAt: null };
+  }
+
   const saving = useAction(async (key: SharingSwitch, isShown: boolean) => {
-    const choice = await chooseSharing(day, { [key]: isShown });
-    setUnknownSince(choice.kind === 'unknown' ? focusCount : null);
-    if (choice.kind !== 'unknown') setSaved(choice.sharing);
-    if (choice.kind === 'saved') {
-      onSaved?.();
-      void syncGroupSharing();
-    }
-    return choice.kind;
+    const chosen = { ...visibility, [key]: isShown };
+    const summary = await groupSharingSummary(store, ownerId, today, timeZone, chosen);
+    const choice = { visibility: chosen, summary };
+    const sharing = await updateGroupSharing(groupId, choice, { expectedOwnerId: ownerId })
+      .catch(reread)
+      .catch(() => null);
+    if (!sharing) return 'unknown';
+    keep(sharing);
+    if (sharing.visibility[key] !== isShown) return 'refused';
+    onSaved?.();
+    void app.syncGroupSharing();
+    return 'saved';
   });
 
-  const reread = useLatest(() =>
-    readSharing(day).then(
-      (sharing) => {
-        setSaved(sharing);
-        setUnknownSince(null);
-      },
-      () => undefined,
-    ),
-  );
+  const isUnknown = saving.result === 'unknown';
+  const rereadAfterReconnect = useEffectEvent(async () => {
+    keep(await reread());
+    saving.forget();
+  });
   useEffect(() => {
-    if (unknownSince === null) return;
-    // The connection may have come back while the screen was not focused.
-    if (unknownSince !== focusCount) void reread()();
-    return onReconnect(() => void reread()());
-  }, [unknownSince, focusCount, reread]);
+    if (isUnknown) return onReconnect(() => void rereadAfterReconnect().catch(() => undefined));
+  }, [isUnknown]);
 
   return {
     /** Changes only once the server has accepted it: until then the group sees the old state. */
@@ -67,6 +69,6 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
     isSaving: saving.running !== null,
     isSaved: saving.result === 'saved',
     hasFailed: saving.failure !== null || saving.result === 'refused',
-    isUnknown: unknownSince !== null && !saving.running,
+    isUnknown,
   };
 }

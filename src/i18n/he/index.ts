@@ -53,8 +53,12 @@ import { workoutLibrary } from './workout-library';
 import { workoutStudio } from './workout-studio';
 
 /**
- * The Hebrew dictionary, with a section for each feature. To add a language, create a folder beside
- * this one with the same files, and type its `index.ts` as `Strings`.
+ * The Hebrew dictionary, with a section for each feature.
+ *
+ * A second language needs a folder beside this one, typed as `Strings`, and its line in
+ * `languages.ts`. The screens would then have to read `strings` of `useApp()`: they import `he`
+ * directly. Also in Hebrew alone are the workouts (`src/catalogue/`), how numbers, dates and amounts
+ * are written (`src/i18n/`), and the direction of the layout.
  */
 export const he = {
   uxRefresh,

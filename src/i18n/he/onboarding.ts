@@ -1,9 +1,6 @@
 export const onboarding = {
   welcomeTitle: 'ברוכים הבאים ל-OVRA',
   welcomeBody: 'קבוצה קטנה, קצב אישי, והתקדמות שאפשר לראות.',
-  otherPhoneTitle: 'היומן בטלפון הזה מתחיל מחדש',
-  otherPhoneBody:
-    'מה שנרשם בטלפון אחר נשאר בו ולא עובר לכאן. תזכורות לתרופות ושעון מעורר צריך להגדיר גם כאן, וכדאי לבדוק את הגדרות הפרטיות.',
   start: 'מתחילים',
   nameTitle: 'איך לקרוא לך?',
   namePlaceholder: 'שם פרטי',
@@ -19,7 +16,6 @@ export const onboarding = {
   equipmentTitle: 'מה יש לך בבית?',
   shareTitle: 'מה משותף לקבוצה?',
   sharePreviewBody: 'זו התצוגה שחברים יראו. אפשר לשנות בכל רגע.',
-  shareSentLater: 'מה שבחרת להציג לחברים נשמר בטלפון, ויישלח מעצמו כשיהיה חיבור.',
   permissionsTitle: 'הרשאות',
   permissionsBody:
     'אפשר לבדוק ולאשר את הרשאות הטלפון במקום אחד. כל הרשאה מופעלת רק לאחר בחירה שלך.',

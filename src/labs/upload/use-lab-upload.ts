@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { readDevicePermission } from '@/permissions/device-permissions';
-import { permissionPage } from '@/permissions/permission-page';
 import { useCameraAllowed } from '@/permissions/use-camera-allowed';
 import { files } from '@/platform/files';
 import { useAction } from '@/screen/use-action';
@@ -87,7 +86,7 @@ export function useLabUpload() {
   /** Resolves with a message if the file cannot be used. */
   const choosing = useAction(async (source: AttachmentSource): Promise<string | null> => {
     if (source === 'camera' && (await readDevicePermission('camera')) !== 'granted') {
-      router.push(permissionPage('camera'));
+      router.push('/settings/permissions');
       return labs.cameraPermissionNeeded;
     }
     const chosen = await chooseAttachment(source);

@@ -20,7 +20,7 @@ export function MealGroupPhotoPermission({ disabled }: { disabled: boolean }) {
     refresh();
     reload();
     // Not awaited, or the switch would stay disabled until the synchronisation is done.
-    void syncGroupSharing({ atOnce: true });
+    void syncGroupSharing();
   });
   const canChange = !disabled && !isDemo && allowed !== null && !error && !writing.running;
   const hasFailed = error !== null || writing.failure !== null;

@@ -1,9 +1,8 @@
 import { useLocalSearchParams, useRouter } from 'expo-router';
-import { Fragment } from 'react';
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
-import { Banner, Button, Screen, ScrollIntoView, SectionHeader, Stack, space, Txt } from '@/ui';
+import { Banner, Button, Screen, SectionHeader, Stack, space, Txt } from '@/ui';
 import { AccountSection } from './account-section';
 import { NightInBackgroundCard, PermissionCard } from './permission-card';
 import { ScreenTimePermissionCard } from './screen-time-permission-card';
@@ -19,20 +18,12 @@ export function PermissionsScreen() {
   return focus === 'screenTime' ? (
     <ScreenTimeSetup permissions={permissions} />
   ) : (
-    <AllPermissions permissions={permissions} focus={focus} />
+    <AllPermissions permissions={permissions} />
   );
 }
 
-type AllPermissionsProps = {
-  permissions: Permissions;
-  /** The kind of the permission to scroll to. */
-  focus?: string;
-};
-
-function AllPermissions({ permissions, focus }: AllPermissionsProps) {
+function AllPermissions({ permissions }: { permissions: Permissions }) {
   const { permissionsHub } = he;
-  // Only then, because the cards above grow by their buttons.
-  const isRead = Object.values(permissions.phone).every(({ state }) => state !== 'checking');
   return (
     <Screen>
       <SubScreenHeader title={permissionsHub.title} subtitle={permissionsHub.subtitle} />
@@ -47,14 +38,9 @@ function AllPermissions({ permissions, focus }: AllPermissionsProps) {
           <Stack gap={space.lg}>
             <StepsCard permissions={permissions} />
             <ScreenTime permissions={permissions} />
-            {KINDS.map((kind) => {
-              const Place = isRead && kind === focus ? ScrollIntoView : Fragment;
-              return (
-                <Place key={kind}>
-                  <PermissionCard kind={kind} permissions={permissions} />
-                </Place>
-              );
-            })}
+            {KINDS.map((kind) => (
+              <PermissionCard key={kind} kind={kind} permissions={permissions} />
+            ))}
             <NightInBackgroundCard permissions={permissions} />
           </Stack>
         </View>

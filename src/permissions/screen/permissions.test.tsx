@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import type { PretendPhone } from '@/platform/pretend-phone';
+import type { AppContextValue } from '@/screen/use-app';
 import { resolveAndroidStepSource } from '@/steps/sources/step-sources';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp } from '@/testing/app';
@@ -23,10 +24,10 @@ beforeEach(() => {
 
 const advance = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-async function open() {
+async function open(app: Partial<AppContextValue> = {}) {
   openAt('/settings/permissions');
   render(
-    <TestApp app={{ store: new MemoryStore() }}>
+    <TestApp app={{ store: new MemoryStore(), ...app }}>
       <PermissionsScreen />
     </TestApp>,
   );
@@ -75,6 +76,16 @@ test('moves the focus of a screen reader to the granted permission', async () =>
   );
 });
 
+test('leaves the focus alone when the steps turn out to be connected', async () => {
+  phone.permissions.set('activity', 'granted');
+  await open({
+    healthStatus: CONNECTED_STATUS,
+    chosenStepSource: resolveAndroidStepSource('phone'),
+  });
+  expect(screen.getAllByText(status.granted).length).toBeGreaterThan(1);
+  expect(document.activeElement).toBe(document.body);
+});
+
 test('keeps an answer that is newer than a pending reading', async () => {
   await open();
   phone.application.leave();
@@ -102,6 +113,7 @@ test.each([
   { source: 'health-connect', status: idle, activity: 'unavailable', state: 'ask' },
   { source: 'health-connect', status: missing, activity: 'granted', state: 'unavailable' },
   { source: 'phone', status: null, activity: 'granted', state: 'checking' },
+  { source: 'phone', status: live, activity: 'checking', state: 'checking' },
 ] as const)(
   'shows $state for the source $source with the activity permission $activity',
   ({ state, source, ...steps }) => {

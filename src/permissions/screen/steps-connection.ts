@@ -20,6 +20,6 @@ export function stepsState({ source, status, activity }: Steps): ShownState {
   if (isSourceUnavailable(status)) return 'unavailable';
   if (status?.isLiveConnection && (!source.countsItself || activity === 'granted'))
     return 'granted';
-  if (!status) return 'checking';
+  if (!status || (source.countsItself && activity === 'checking')) return 'checking';
   return !source.countsItself || activity !== 'unavailable' ? 'ask' : 'unavailable';
 }

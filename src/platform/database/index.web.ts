@@ -1,6 +1,6 @@
 import { reportingFullDisk } from './full-disk';
 import type { WorkerRequest, WorkerResponse } from './messages';
-import { type Database, DatabaseInUseError } from './types';
+import { type Database, DatabaseInUseError, type IsReplaceable } from './types';
 
 declare global {
   interface Window {
@@ -98,3 +98,13 @@ export const database = reportingFullDisk({
     };
   },
 });
+
+/** Only in a browser that has no private file system, and so never a database. */
+export const isReplaceable: IsReplaceable = async () => {
+  try {
+    await navigator.storage.getDirectory();
+    return false;
+  } catch {
+    return true;
+  }
+};

@@ -1,11 +1,7 @@
 const RETRY_FOR_MS = 10_000;
 const RETRY_DELAY_MS = 20;
 
-/**
- * Retries for ten seconds: after a reload, the previous page may still hold the database files. If
- * opening failed, the store would fall back to localStorage, and the next start would not find what was
- * entered there.
- */
+/** Retries for ten seconds: after a reload, the previous page may still hold the database files. */
 export async function retry<Result>(open: () => Promise<Result>): Promise<Result> {
   const end = Date.now() + RETRY_FOR_MS;
   for (;;) {

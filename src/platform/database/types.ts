@@ -19,6 +19,12 @@ export class DatabaseInUseError extends Error {
   override readonly name = 'DatabaseInUseError';
 }
 
+/**
+ * Whether another store may replace a database that does not open. Not where it would keep entries
+ * apart from a record that opens the next time.
+ */
+export type IsReplaceable = () => Promise<boolean>;
+
 /** The file of the application's store. In a browser the worker opens it in advance. */
 export const RECORD_FILE = 'ovra.db';
 

@@ -96,6 +96,20 @@ function clientOf(library: Library): HealthConnectClient {
       });
       return { count: COUNT_TOTAL, origins: dataOrigins };
     },
+    // One call for all days: Android limits their number.
+    async countStepsByDay(period) {
+      const days = await (await connected()).aggregateGroupByPeriod({
+        recordType: 'Steps',
+        timeRangeFilter: between(period),
+        timeRangeSlicer: { period: 'DAYS', length: 1 },
+      });
+      return days.map(({ startTime, result: { COUNT_TOTAL, dataOrigins } }) => ({
+        // A local time without a zone, such as "2026-03-10T00:00".
+        date: startTime.slice(0, 10),
+        count: COUNT_TOTAL,
+        origins: dataOrigins,
+      }));
+    },
     async readRecords(type, period, page) {
       const { records, pageToken } = await (await connected()).readRecords(type, {
         timeRangeFilter: between(period),

@@ -32,6 +32,8 @@ export type HealthConnectClient = {
   /** Requests read access; resolves with everything that is granted afterwards. */
   requestPermissions(types: readonly HealthRecordType[]): Promise<HealthPermission[]>;
   countSteps(period: HealthPeriod): Promise<CountedSteps>;
+  /** Steps by the local day "YYYY-MM-DD" on which they were walked, also in another time zone. */
+  countStepsByDay(period: HealthPeriod): Promise<(CountedSteps & { date: string })[]>;
   /** One page of records, the earliest first, and the token of the next page. */
   readRecords(
     type: HealthRecordType,

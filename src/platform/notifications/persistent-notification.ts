@@ -19,8 +19,6 @@ type Options = {
 
 type Content = Pick<NotificationContent, 'title' | 'body' | 'data'>;
 
-const always = () => true;
-
 /**
  * A silent notification that stays in the tray until it is hidden. Showing it again replaces it. Calls
  * run in order, and `hide` cancels every `show` before it.
@@ -48,9 +46,9 @@ export function persistentNotification({ id, channel, category }: Options) {
     trigger,
   });
 
-  async function remove(service: Notifications, isCurrent = always) {
-    if (isCurrent()) await service.dismiss(id);
-    if (isCurrent()) await service.cancel(id);
+  async function remove(service: Notifications) {
+    await service.dismiss(id);
+    await service.cancel(id);
   }
 
   return {
@@ -72,11 +70,11 @@ export function persistentNotification({ id, channel, category }: Options) {
     /** At `next.at` its content replaces this one, also while the application is closed. */
     show(
       content: Content,
-      isCurrent = always,
+      signal?: AbortSignal,
       next?: { content: Content; at: Date },
     ): Promise<'shown' | 'no-permission' | 'unsupported' | 'failed'> {
-      const signal = untilHidden;
-      const isWanted = () => !signal.aborted && isCurrent();
+      const hidden = untilHidden;
+      const isWanted = () => !hidden.aborted && !signal?.aborted;
 
       return inTurn(async () => {
         const service = await loadNotifications();
@@ -99,12 +97,11 @@ export function persistentNotification({ id, channel, category }: Options) {
       });
     },
 
-    async hide(isCurrent = always): Promise<void> {
-      if (!isCurrent()) return;
+    async hide(): Promise<void> {
       untilHidden = shows.start();
       await inTurn(async () => {
         const service = await loadNotifications();
-        if (service) await remove(service, isCurrent);
+        if (service) await remove(service);
       }).catch(logFailure(`hiding the notification ${id}`));
     },
 

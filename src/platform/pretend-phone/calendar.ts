@@ -1,4 +1,9 @@
+import { timezoneOffsetMs } from '../zone-clock';
+
 const HOUR_MS = 3_600_000;
+
+export const localDay = (at: number, timeZone: string) =>
+  new Date(at + timezoneOffsetMs(new Date(at), timeZone)).toISOString().slice(0, 10);
 
 /** The first instant of a day "YYYY-MM-DD", by binary search for the change of date. */
 export function startOfDay(date: string, timeZone: string): number {

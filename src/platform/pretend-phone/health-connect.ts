@@ -1,7 +1,9 @@
 import type { HealthConnect, HealthConnectClient, HealthPermission } from '../health-connect/types';
+import { timeZoneOfPhone } from '../zone-clock';
+import { dayAfter, localDay } from './calendar';
 import { has } from './equipment';
 import { permissions, readPermission, requestPermission } from './permissions';
-import { stepsBetween } from './steps';
+import { stepsBetween, stepsOn } from './steps';
 
 const FITNESS_APPLICATION = 'com.google.android.apps.fitness';
 
@@ -16,6 +18,8 @@ function requirePermission() {
   if (granted().length === 0) throw new Error('Health Connect does not allow reading');
 }
 
+const counted = (count: number) => ({ count, origins: count > 0 ? [FITNESS_APPLICATION] : [] });
+
 /** Contains all of `steps`, as if recorded by a fitness application, and no other records. */
 const client: HealthConnectClient = {
   isInstalled: async () => has('health-connect'),
@@ -27,8 +31,20 @@ const client: HealthConnectClient = {
   },
   async countSteps({ start, end }) {
     requirePermission();
-    const count = stepsBetween(start.getTime(), end.getTime());
-    return { count, origins: count > 0 ? [FITNESS_APPLICATION] : [] };
+    return counted(stepsBetween(start.getTime(), end.getTime()));
+  },
+  async countStepsByDay({ start, end }) {
+    requirePermission();
+    const days = [];
+    const last = localDay(end.getTime() - 1, timeZoneOfPhone());
+    for (
+      let date = localDay(start.getTime(), timeZoneOfPhone());
+      date <= last;
+      date = dayAfter(date)
+    ) {
+      days.push({ date, ...counted(stepsOn(date)) });
+    }
+    return days;
   },
   async readRecords() {
     requirePermission();

@@ -42,7 +42,7 @@ test('records steps while the page is closed, and only for the owner', async () 
     {
       date: '2026-03-10',
       count: 2500,
-      startAt: '2026-03-10T07:00:00.000Z',
+      startAt: '2026-03-09T22:00:00.000Z',
       endAt: '2026-03-10T22:00:00.000Z',
     },
     { date: '2026-03-11', count: 0, startAt: '2026-03-10T22:00:00.000Z' },

@@ -1,35 +1,30 @@
 // biome-ignore lint/correctness/useReactNativePlatformComponents: Android is the only phone.
 import { PermissionsAndroid, Platform } from 'react-native';
-import type { RuntimePermission, RuntimePermissions } from './types';
+import type { RuntimePermissions } from './types';
 
+const ACTIVITY = 'android.permission.ACTIVITY_RECOGNITION';
 const ANDROID_10 = 29;
 
-const names = {
-  activity: 'android.permission.ACTIVITY_RECOGNITION',
-  camera: 'android.permission.CAMERA',
-  microphone: 'android.permission.RECORD_AUDIO',
-} as const;
+/** The activity permission exists since Android 10. */
+const isActivityAlwaysGranted = Number(Platform.Version) < ANDROID_10;
 
-const granted = { granted: true, canAskAgain: true };
-
-/** Android reveals only in response to a request that it won't show the dialog again. */
-const blocked = new Set<RuntimePermission>();
-
-/** The permission "activity" exists since Android 10. */
-const isAlwaysGranted = (permission: RuntimePermission) =>
-  permission === 'activity' && Number(Platform.Version) < ANDROID_10;
+// Android reveals only in response to a request that it won't show the dialog again. These libraries
+// remember it for the permission that they request, also after a restart.
+const loadCamera = async () => (await import('expo-camera')).Camera;
+const loadAudio = () => import('expo-audio');
 
 export const runtimePermissions: RuntimePermissions = {
   async read(permission) {
-    if (isAlwaysGranted(permission)) return granted;
-    if (await PermissionsAndroid.check(names[permission])) return granted;
-    return { granted: false, canAskAgain: !blocked.has(permission) };
+    if (permission === 'camera') return (await loadCamera()).getCameraPermissionsAsync();
+    if (permission === 'microphone') return (await loadAudio()).getRecordingPermissionsAsync();
+    const granted = isActivityAlwaysGranted || (await PermissionsAndroid.check(ACTIVITY));
+    return { granted, canAskAgain: true };
   },
   async request(permission) {
-    if (isAlwaysGranted(permission)) return granted;
-    const answer = await PermissionsAndroid.request(names[permission]);
-    if (answer === 'never_ask_again') blocked.add(permission);
-    else blocked.delete(permission);
-    return { granted: answer === 'granted', canAskAgain: !blocked.has(permission) };
+    if (permission === 'camera') return (await loadCamera()).requestCameraPermissionsAsync();
+    if (permission === 'microphone') return (await loadAudio()).requestRecordingPermissionsAsync();
+    if (isActivityAlwaysGranted) return { granted: true, canAskAgain: true };
+    const answer = await PermissionsAndroid.request(ACTIVITY);
+    return { granted: answer === 'granted', canAskAgain: answer !== 'never_ask_again' };
   },
 };

@@ -12,7 +12,7 @@ const load = () => {
 
 function rejectAfterTimeout(): Promise<never> {
   return new Promise((_, reject) => {
-    setTimeout(() => reject(new Error('The speech service does not respond')), TIMEOUT_MS);
+    setTimeout(() => reject(new Error('speech-unavailable')), TIMEOUT_MS);
   });
 }
 

@@ -16,7 +16,12 @@ const STYLE = `
   }
   .system-dialog::backdrop { background: #0007; }
   .system-dialog h2 { margin: 0 0 8px; font-size: 19px; line-height: 1.3; }
-  .system-dialog p { margin: 0; color: light-dark(#5a6677, #b1bed2); white-space: pre-line; }
+  .system-dialog p {
+    margin: 0;
+    color: light-dark(#5a6677, #b1bed2);
+    white-space: pre-line;
+    overflow-wrap: anywhere;
+  }
   .system-dialog form { display: flex; flex-wrap: wrap; justify-content: end; margin-top: 16px; }
   .system-dialog button {
     min-height: 48px;

@@ -2,7 +2,7 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import type { ProfileRow } from '@/store/tables/profile';
-import { Banner, Button, Screen, Stack, StateView, space } from '@/ui';
+import { Banner, Button, Screen, ScrollIntoView, Stack, StateView, space } from '@/ui';
 import { EnteredBodyMassIndex } from '../entered-body-mass-index';
 import { DETAIL_WARNINGS } from '../personal-details';
 import { DetailsSection } from './details-section';
@@ -62,6 +62,8 @@ function SaveButton({ editor }: { editor: ProfileEditor }) {
         disabled={editor.isChoosing}
         onPress={editor.save}
       />
+      {/* The warning pushes the button down. */}
+      {editor.error ? <ScrollIntoView key={editor.error} /> : null}
     </Stack>
   );
 }

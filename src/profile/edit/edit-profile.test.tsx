@@ -20,22 +20,22 @@ const known = { ownerId, displayName: 'דנה', heightCm: 170, heightMeasuredAt:
 
 let store: MemoryStore;
 let isOnline: boolean;
+let isVisible: boolean;
 /** Bodies of the requests that reached the server. */
 let received: unknown[] = [];
-const onRequest = vi.fn();
 
 beforeEach(async () => {
   store = new MemoryStore();
   isOnline = true;
+  isVisible = true;
   received = [];
   await callAs(ownerId);
   await saveProfile(store, { ...known, flags: ['kidneyDisease', 'smoker'] }, 'Asia/Jerusalem');
   await saveWeight(store, { ownerId, valueKg: 70, measuredAt: '2026-02-01' });
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
-    onRequest();
     if (!isOnline) throw new TypeError('Failed to fetch');
     if (body) received.push(JSON.parse(String(body)));
-    return Response.json({ visibleToGroups: true, displayName: '', hasAvatar: false });
+    return Response.json({ visibleToGroups: isVisible, displayName: '', hasAvatar: false });
   });
   const profile = await getProfile(store, ownerId);
   render(
@@ -53,7 +53,7 @@ const save = () => fireEvent.click(screen.getByText(he.common.save));
 const screenLeft = () => waitFor(() => expect(router.back).toHaveBeenCalledOnce());
 const weights = () => store.all('body_measurement', { where: { ownerId } });
 
-test('adds a measurement for a new weight, and sends nothing to the server', async () => {
+test('adds a measurement for a new weight', async () => {
   type(weightLabel, '72,5');
   save();
   await screenLeft();
@@ -63,7 +63,6 @@ test('adds a measurement for a new weight, and sends nothing to the server', asy
     weightMeasuredAt: today,
     heightMeasuredAt: known.heightMeasuredAt,
   });
-  expect(onRequest).not.toHaveBeenCalled();
 });
 
 test('keeps the weight from onboarding as a measurement when it is replaced', async () => {
@@ -112,6 +111,14 @@ test('saves a new name while offline, and sends it with the next press', async (
   save();
   await screenLeft();
   expect(received).toEqual([{ displayName: 'דניאלה' }]);
+});
+
+test('sends nothing when the groups do not see the name', async () => {
+  isVisible = false;
+  type(onboarding.namePlaceholder, 'דניאלה');
+  save();
+  await screenLeft();
+  expect(received).toEqual([]);
 });
 
 test('also deletes a removed photo from the server', async () => {

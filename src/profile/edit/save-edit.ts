@@ -1,9 +1,10 @@
+import { getPublicDisplayProfileVisibility } from '@/api/profile';
 import type { AppContextValue } from '@/screen/use-app';
 import { saveProfile } from '@/store/profile';
 import type { ProfileRow } from '@/store/tables/profile';
 import { saveWeight } from '@/store/weight';
+import { updateLocalDisplayProfile } from '../display-profile';
 import { buildProfileEdit, type ProfileEdit, type ProfileEditForm } from '../personal-details';
-import { sendUnsentDisplayProfile, updateDisplayProfile } from '../unsent-display-profile';
 
 export type ProfileDraft = ProfileEditForm & {
   flags: readonly string[];
@@ -17,17 +18,16 @@ export type InvalidField = (ProfileEdit & { ok: false })['field'];
 export type EditOutcome =
   | { kind: 'saved' }
   | { kind: 'invalid'; field: InvalidField }
-  /** Saved on this phone, but not yet sent to the server, where the groups see it. */
+  /** Saved on this phone, but not on the server, where the groups see it. */
   | { kind: 'not-shown' };
 
 type App = Pick<AppContextValue, 'store' | 'session' | 'timeZone' | 'today' | 'reloadProfile'>;
 
-/** Saves the form. The display profile is sent only if it differs from `opened`. */
+/** Saves the form, also on the server if the groups see name and photo. */
 export async function saveEdit(
   app: App,
   profile: ProfileRow,
   draft: ProfileDraft,
-  opened: ProfileDraft,
 ): Promise<EditOutcome> {
   const edit = buildProfileEdit(draft, profile, app.today);
   if (!edit.ok) return { kind: 'invalid', field: edit.field };
@@ -40,15 +40,15 @@ export async function saveEdit(
   if (weightKg !== null && weightKg !== profile.weightKg) {
     await saveWeight(store, { ownerId, valueKg: weightKg, measuredAt: today });
   }
-  await saveProfile(store, { ownerId, ...edit.patch, flags: [...flags], activityLevel }, timeZone);
+  const changes = { ...edit.patch, flags: [...flags], activityLevel };
+  const saved = await saveProfile(store, { ownerId, ...changes }, timeZone);
   await app.reloadProfile();
 
-  const isNewToGroups =
-    clearAvatar ||
-    edit.patch.displayName !== opened.displayName ||
-    edit.patch.avatarUri !== opened.avatarUri;
-  const sending = isNewToGroups
-    ? await updateDisplayProfile(store, ownerId, { clearAvatar })
-    : await sendUnsentDisplayProfile(store, ownerId);
-  return { kind: sending === 'sent' ? 'saved' : 'not-shown' };
+  try {
+    const isVisible = await getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
+    if (isVisible) await updateLocalDisplayProfile(saved, { clearAvatar });
+    return { kind: 'saved' };
+  } catch {
+    return { kind: 'not-shown' };
+  }
 }

@@ -36,13 +36,12 @@ export function useProfileEditor(profile: ProfileRow) {
   const app = useApp();
   const router = useRouter();
   const accountPicture = useSession().user?.avatarUrl ?? null;
-  const [opened] = useState(() => draftOf(profile, accountPicture));
-  const [draft, setDraft] = useState(opened);
+  const [draft, setDraft] = useState(() => draftOf(profile, accountPicture));
   const latestDraft = useLatest(draft);
   const isMounted = useIsMounted();
 
   const saving = useAction(async () => {
-    const outcome = await saveEdit(app, profile, draft, opened);
+    const outcome = await saveEdit(app, profile, draft);
     // The screen may have been left, or the form changed again, while saving.
     if (outcome.kind === 'saved' && isMounted() && latestDraft() === draft) {
       if (router.canGoBack()) router.back();

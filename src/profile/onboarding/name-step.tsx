@@ -2,7 +2,6 @@ import { he } from '@/i18n/he';
 import { Stack, space, Txt } from '@/ui';
 import { TextField } from '@/ui/text-field';
 import { AppearanceChoice } from '../choices';
-import { OtherPhoneNote } from './other-phone-note';
 import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
@@ -12,18 +11,15 @@ export function NameStep({ wizard }: { wizard: Onboarding }) {
   return (
     <>
       <StepIntro title={onboarding.nameTitle} />
-      <Stack gap={space.xl}>
-        <TextField
-          label={onboarding.namePlaceholder}
-          placeholder={onboarding.namePlaceholder}
-          value={answers.displayName}
-          onChangeText={(displayName) => answer({ displayName })}
-          autoComplete="given-name"
-          returnKeyType="next"
-          onSubmitEditing={canContinue ? next : undefined}
-        />
-        <OtherPhoneNote />
-      </Stack>
+      <TextField
+        label={onboarding.namePlaceholder}
+        placeholder={onboarding.namePlaceholder}
+        value={answers.displayName}
+        onChangeText={(displayName) => answer({ displayName })}
+        autoComplete="given-name"
+        returnKeyType="next"
+        onSubmitEditing={canContinue ? next : undefined}
+      />
       <Stack gap={space.sm} style={{ marginTop: space.xxxl }}>
         <Txt variant="h3" weight="bold">
           {profile.studioAppearanceTitle}

@@ -5,7 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import { MemoryStore } from '@/store/memory-store';
 import { callAs } from '@/testing/account';
-import { TestApp, testSession } from '@/testing/app';
+import { TestApp } from '@/testing/app';
 import { OnboardingScreen } from './onboarding-screen';
 import { STEPS } from './steps';
 
@@ -34,26 +34,6 @@ async function begin() {
   await userEvent.type(screen.getByLabelText(onboarding.namePlaceholder), 'דנה');
   await press(common.next);
 }
-
-test.each([
-  { account: 'an older account', createdAt: '2017-01-05T08:00:00Z', isTold: true },
-  { account: 'a new account', createdAt: new Date().toISOString(), isTold: false },
-])(
-  'tells $account that its record stays on the other phone: $isTold',
-  async ({ createdAt, isTold }) => {
-    const { user } = testSession();
-    render(
-      <TestApp
-        app={{ store: new MemoryStore() }}
-        session={{ user: user && { ...user, createdAt } }}
-      >
-        <OnboardingScreen />
-      </TestApp>,
-    );
-    await press(onboarding.start);
-    expect(screen.queryByText(onboarding.otherPhoneTitle) !== null).toBe(isTold);
-  },
-);
 
 test('shows a warning for an invalid detail before the next step', async () => {
   await begin();
@@ -100,27 +80,13 @@ test('can hide a name that was shared from another phone', async () => {
   expect(changes).toEqual([{ visibleToGroups: false }]);
 });
 
-/** Completes all steps, and goes back to the goal before the server responds. */
-async function saveAndGoBack() {
+test('opens the permissions after saving, from any step and also when the server fails', async () => {
   await answerAll();
   while (!screen.queryByText(onboarding.goalTitle)) await press(common.back);
-}
-
-test('opens the permissions after saving, from any step and also when the server fails', async () => {
-  await saveAndGoBack();
-
-  respond(Response.json({}, { status: 500 }));
-
-  await screen.findByText(onboarding.permissionsTitle);
-  screen.getByText(onboarding.shareSentLater);
-});
-
-test('stays on the step when an answer was changed while saving', async () => {
-  await saveAndGoBack();
   await userEvent.click(screen.getByRole('radio', { name: profile.goalStrength }));
 
   respond(Response.json({}, { status: 500 }));
 
-  await screen.findByText(onboarding.shareSentLater);
-  screen.getByText(onboarding.goalTitle);
+  await screen.findByText(onboarding.permissionsTitle);
+  screen.getByText(privacy.shareSaveFailed);
 });

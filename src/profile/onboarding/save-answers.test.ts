@@ -79,12 +79,6 @@ test.each([
   {
     when: 'the server',
     fail: () => send.mockRejectedValue(new TypeError('Failed to fetch')),
-    result: { saved: true, error: 'sharing-later' },
-    stored: all,
-  },
-  {
-    when: 'the name, which the server refuses,',
-    fail: () => send.mockResolvedValue(new Response(null, { status: 400 })),
     result: { saved: true, error: 'sharing' },
     stored: all,
   },

@@ -4,8 +4,8 @@ import { shareGrantId } from '@/store/keys';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { saveProfile } from '@/store/profile';
 import type { ShareGrantRow } from '@/store/tables/groups';
+import { publishLocalDisplayProfile } from '../display-profile';
 import { type PersonalDetails, parsePersonalDetails } from '../personal-details';
-import { sendDisplayChoice } from '../unsent-display-profile';
 import type { OnboardingAnswers } from './answers';
 
 type App = Pick<
@@ -13,11 +13,8 @@ type App = Pick<
   'store' | 'session' | 'timeZone' | 'today' | 'updateSettings' | 'reloadProfile'
 >;
 
-/**
- * With the last two, everything is saved on this phone. "sharing": the server has refused the
- * display profile. "sharing-later": it was not reached, and is sent the display profile later.
- */
-export type OnboardingSaveError = 'profile' | 'appearance' | 'sharing' | 'sharing-later';
+/** "sharing": everything is saved, but the server does not have the choice about name and photo. */
+export type OnboardingSaveError = 'profile' | 'appearance' | 'sharing';
 
 type OnboardingSave = { saved: boolean; error: OnboardingSaveError | null };
 
@@ -42,18 +39,21 @@ export async function saveAnswers(
     return { saved: false, error: 'appearance' };
   }
   try {
-    await writeProfile(app, answers, details);
+    const profile = await writeProfile(app, answers, details);
     await writeGrants(app, answers);
     const mustSend = answers.shareName || isShown !== false;
-    const sending = mustSend ? await sendDisplayChoice(app.store, ownerId) : 'sent';
+    const isSent =
+      !mustSend ||
+      (await publishLocalDisplayProfile(profile, answers.shareName).then(
+        () => true,
+        () => false,
+      ));
     await app.reloadProfile();
-    return { saved: true, error: SHARING_ERRORS[sending] };
+    return { saved: true, error: isSent ? null : 'sharing' };
   } catch {
     return { saved: false, error: 'profile' };
   }
 }
-
-const SHARING_ERRORS = { sent: null, waiting: 'sharing-later', refused: 'sharing' } as const;
 
 function writeProfile(
   { store, session, timeZone, today }: App,

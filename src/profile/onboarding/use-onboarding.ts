@@ -3,7 +3,6 @@ import { getPublicDisplayProfileVisibility } from '@/api/profile';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
-import { useLatest } from '@/screen/use-latest';
 import { initialAnswers, type OnboardingAnswers } from './answers';
 import { type OnboardingSaveError, saveAnswers } from './save-answers';
 import { STEPS } from './steps';
@@ -24,11 +23,9 @@ export function useOnboarding() {
   );
   const answers: OnboardingAnswers = { ...initial, shareName: isShown ?? false, ...changes };
   const [warning, setWarning] = useState<string | null>(null);
-  const latestChanges = useLatest(changes);
   const { run, running, result, failure } = useAction(async () => {
     const { saved, error } = await saveAnswers(app, answers, isShown);
-    // An answer may have been changed on an earlier step while saving.
-    if (saved && latestChanges() === changes) setStepIndex(LAST);
+    if (saved) setStepIndex(LAST);
     return error;
   });
 

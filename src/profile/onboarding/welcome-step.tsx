@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import {
+  Button,
   Card,
   FriendsIcon,
   JournalIcon,
@@ -11,8 +12,9 @@ import {
   Txt,
   WorkoutIcon,
 } from '@/ui';
+import type { Onboarding } from './use-onboarding';
 
-export function WelcomeStep() {
+export function WelcomeStep({ wizard }: { wizard: Onboarding }) {
   const { brand, onboarding, tabs, uiAccount } = he;
   const rooms = [
     { label: tabs.workout, Icon: WorkoutIcon },
@@ -42,6 +44,7 @@ export function WelcomeStep() {
       <Txt variant="bodySm" tone="muted" align="center" style={styles.note}>
         {uiAccount.welcomeNote}
       </Txt>
+      <Button size="lg" label={onboarding.start} onPress={wizard.next} />
     </>
   );
 }

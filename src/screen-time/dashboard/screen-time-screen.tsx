@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { permissionPage } from '@/permissions/permission-page';
 import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
 import { useApp } from '@/screen/use-app';
@@ -60,7 +59,7 @@ function Content({ reading, selected, onSelect }: ContentProps) {
   const { screenTime } = he;
   const { data: history, error, loading, reload } = reading;
   const openOwn = useOpenOwn();
-  const openPermissions = () => openOwn(permissionPage('screenTime'));
+  const openPermissions = () => openOwn('/settings/permissions?focus=screenTime');
 
   if (error || !history) return <MissingData reading={reading} title={screenTime.loadFailed} />;
   // The permission is the same for all days.

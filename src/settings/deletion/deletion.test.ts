@@ -5,11 +5,13 @@ import { ApiError } from '@/api/api-error';
 import { readToken } from '@/api/token-store';
 import { labFolder } from '@/labs/save-lab-report';
 import { pictures } from '@/platform/pictures';
+import { secrets } from '@/platform/secrets';
+import { sessionSecrets } from '@/platform/session-secrets';
 import { system } from '@/platform/system';
 import { clipFolder } from '@/sleep/sound/recording-files';
-import { nightSavingSignal } from '@/sleep/tonight/record/night-saving';
-import { activeNightKey } from '@/store/keys';
+import { activeNightKey, SETTINGS_KEY } from '@/store/keys';
 import { storeSession, withWorkoutOwnerLock } from '@/store/owner-lock';
+import { openReplacementStore } from '@/store/replacement-store';
 import { callAs, callAsNobody } from '@/testing/account';
 import { testApp } from '@/testing/app';
 import { phoneFiles } from '@/testing/memory-files';
@@ -19,8 +21,6 @@ import { type DeletionStage, noteDeletion, unfinishedDeletions } from './unfinis
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 vi.mock('@/api/account', () => ({ deleteMyAccount: vi.fn(), getMe: vi.fn() }));
-const getAuthMethods = vi.hoisted(() => vi.fn());
-vi.mock('@/api/sign-in', () => ({ getAuthMethods }));
 const getStore = vi.hoisted(() => vi.fn());
 vi.mock('@/store/get-store', () => ({ getStore }));
 
@@ -48,7 +48,6 @@ beforeEach(async () => {
   phoneFiles.clear();
   store = storeSession((await stores[0]?.emptyStore()) as TestStore) as TestStore;
   getStore.mockResolvedValue(store);
-  getAuthMethods.mockResolvedValue({});
   await callAs('dana');
   vi.mocked(deleteMyAccount).mockResolvedValue({ finishSession });
   vi.mocked(getMe).mockRejectedValue(new ApiError('unauthorized'));
@@ -100,8 +99,24 @@ test.each([
   await expect(wiped).rejects.toThrow('Lab document deletion failed');
   expect(phoneFiles.addresses()).toEqual([fileUri()]);
   expect(await reports()).toBe(4);
-  expect(nightSavingSignal('dana').aborted).toBe(false);
   expect(end).toHaveBeenCalledExactlyOnceWith(false);
+});
+
+test('deletes what was entered while the database did not open', async () => {
+  const replacement = await openReplacementStore();
+  await replacement.upsert('app_meta', { key: SETTINGS_KEY, value: '{}', updatedAt: '' });
+  expect([...storage.keys()]).toContain('ovra.v1.app_meta');
+  await deletion.deleteLocalOwnerData(record());
+  expect([...storage.keys()].filter((key) => key.startsWith('ovra.v1'))).toEqual([]);
+});
+
+test('deletes the record also when the secure storage refuses', async () => {
+  for (const storage of [secrets, sessionSecrets]) {
+    vi.spyOn(storage, 'remove').mockRejectedValueOnce(new Error('locked'));
+  }
+  await deletion.deleteLocalOwnerData(record());
+  expect([await reports(), phoneFiles.addresses()]).toEqual([0, []]);
+  expect(end).toHaveBeenCalledExactlyOnceWith(true);
 });
 
 test('stops deleting when another account signs in', async () => {
@@ -195,13 +210,6 @@ test.each([
   expect(await deletion.deleteAccountFlow(record())).toBe(result);
   expect(await reports()).toBe(left);
   expect(finishSession).not.toHaveBeenCalled();
-});
-
-test('sends no deletion while offline', async () => {
-  getAuthMethods.mockRejectedValue(new ApiError('offline'));
-  expect(await deletion.deleteAccountFlow(record())).toBe('offline');
-  expect(deleteMyAccount).not.toHaveBeenCalled();
-  expect(end).not.toHaveBeenCalled();
 });
 
 test('signs out of a deleted account, even if its record could not be deleted', async () => {

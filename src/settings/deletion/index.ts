@@ -2,7 +2,6 @@ import { deleteMyAccount, getMe } from '@/api/account';
 import { readCachedAccount } from '@/api/account-cache';
 import { isApiError } from '@/api/api-error';
 import { emitUnauthorized } from '@/api/request';
-import { getAuthMethods } from '@/api/sign-in';
 import { clearTokenIfMatches, readToken } from '@/api/token-store';
 import { ACCOUNT_TRANSITION, isReplaced, signedInAccountId } from '@/auth/signed-in-account';
 import { he } from '@/i18n/he';
@@ -60,15 +59,7 @@ async function deleteLocalOwnerData(record: RecordToDelete) {
   end(true);
 }
 
-/** Probes the connection with a harmless request, so that offline no deletion is sent at all. */
-const isOffline = () =>
-  getAuthMethods().then(
-    () => false,
-    (error: unknown) => isApiError(error) && error.isNetworkIssue,
-  );
-
 async function deleteAccountFlow(record: RecordToDelete): Promise<AccountDeletionResult> {
-  if (await isOffline()) return 'offline';
   const { store, session } = record;
   const { ownerId } = session;
   const end = record.beginDeletion();

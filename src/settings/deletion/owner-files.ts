@@ -6,6 +6,7 @@ import { files } from '@/platform/files';
 import { fileNameOf } from '@/platform/files/addresses';
 import { pictures } from '@/platform/pictures';
 import { profilePhotosOf } from '@/profile/edit/profile-photos';
+import { getSoundsWithClip } from '@/sleep/night-store';
 import { ownerRecordingPaths } from '@/sleep/sound/owner-recordings';
 import { deleteNightRecordingFile, nightFolders } from '@/sleep/sound/recording-files';
 import { ownerMetaKeys } from '@/store/keys';
@@ -17,7 +18,7 @@ async function filesOfOthers(store: Store, ownerId: string): Promise<string> {
   const isOthers = (row: { ownerId: string }) => row.ownerId !== ownerId;
   const columns = ['ownerId', 'uri'] as const;
   const recordings = (await store.all('sleep_recording', { columns })).filter(isOthers);
-  const sounds = await store.all('night_sound', { columns: ['ownerId', 'clipPath'] });
+  const sounds = await getSoundsWithClip(store);
   const small = (await store.all('app_meta')).filter(({ key }) => !ownKeys.includes(key));
   return [
     ...recordings.map(({ uri }) => uri),

@@ -9,12 +9,11 @@ export type RecordToDelete = OpenRecord & Pick<AppContextValue, 'session' | 'beg
 export type OwnerToForget = OpenRecord & { ownerId: string };
 
 /**
- * "offline" and "server-error": nothing was deleted. "local-error": the account is deleted, but a
- * part of the record is still on this phone, until the next start. "account-changed": so is the
- * whole record, because another account has signed in.
+ * "server-error": nothing was deleted. "local-error": the account is deleted, but a part of the
+ * record is still on this phone, until the next start. "account-changed": so is the whole record,
+ * because another account has signed in.
  */
-export type AccountDeletionResult =
-  'done' | 'account-changed' | 'offline' | 'server-error' | 'local-error';
+export type AccountDeletionResult = 'done' | 'account-changed' | 'server-error' | 'local-error';
 
 /** Deletion of records and accounts. All operations go on when their screen is closed. */
 export type Deletion = {

@@ -1,14 +1,16 @@
 import { setAiConsent } from '@/ai/ai-consent';
 import { ACCOUNT_TRANSITION, isReplaced } from '@/auth/signed-in-account';
 import { forgetGroupInvites } from '@/groups/pending-invite';
+import { logFailure } from '@/platform/log-failure';
 import { loadNotifications } from '@/platform/notifications/load';
 import { removeNotifications } from '@/platform/notifications/plan';
 import { forgetQuickActionsOf } from '@/quick-actions/hand-over';
 import { isAlarmOwner, setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { forgetNativeSleepOwner } from '@/sleep/night-module';
-import { suspendNightFinalization } from '@/sleep/tonight/record/night-saving';
 import { forgetStepTrackingOwner } from '@/steps/step-tracking';
+import { openReplacementStore } from '@/store/replacement-store';
+import type { Store } from '@/store/types';
 import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
 import { deleteOwnerFiles } from './owner-files';
 import type { OwnerToForget } from './types';
@@ -19,14 +21,20 @@ async function removeOwnerNotifications(ownerId: string) {
   if (service) await removeNotifications(service, ({ data }) => data.ownerId === ownerId);
 }
 
+/** Earlier versions kept entries in the browser's local storage when the database did not open. */
+async function forgetReplacement(store: Store) {
+  if (store.backend === 'sqlite') await (await openReplacementStore()).clearAll();
+}
+
+/** The record is gone by then, so a secure storage that refuses only leaves a line in the log. */
 async function forgetSecrets() {
-  if (!(await setAiConsent(false))) throw new Error('The consent could not be taken back');
-  await forgetGroupInvites();
+  await setAiConsent(false);
+  await forgetGroupInvites().catch(logFailure('forgetting a group invite'));
 }
 
 /**
  * Deletes all data of an owner on this phone. A feature that stores something in a new place adds a
- * step. The rows are deleted last, because they refer to what else has to be deleted.
+ * step. The rows are deleted after what they refer to.
  *
  * Stops when another account signs in, unless `late` is set: then it skips what that account uses.
  */
@@ -50,18 +58,14 @@ export async function wipeRecord(owner: OwnerToForget, { late = false } = {}): P
     () => forgetNativeSleepOwner(ownerId),
     () => removeOwnerNotifications(ownerId),
     () => deleteOwnerFiles(store, ownerId),
-    ifStillOwner(forgetSecrets),
     () => forgetOwnerSettings(ownerId, mayContinue),
     () => store.purgeOwner(ownerId),
+    () => forgetReplacement(store),
+    ifStillOwner(forgetSecrets),
   ];
 
-  const resumeNights = await suspendNightFinalization(store, ownerId);
-  try {
-    for (const step of steps) {
-      if (!mayContinue()) throw new Error(ACCOUNT_TRANSITION);
-      await step();
-    }
-  } finally {
-    resumeNights();
+  for (const step of steps) {
+    if (!mayContinue()) throw new Error(ACCOUNT_TRANSITION);
+    await step();
   }
 }

@@ -41,8 +41,8 @@ type WipeProps = { wiping: ConfirmedAction<[], boolean> };
 /** Deletes the record from this phone; the account stays. */
 export function WipeLocalData({ wiping }: WipeProps) {
   const { common, settings } = he;
-  const { isAsking, isRunning, result, failure, ask, cancel, run } = wiping;
-  if (isAsking && !isRunning) {
+  const { isAsking, result, failure, ask, cancel, run } = wiping;
+  if (isAsking) {
     return (
       <DeleteQuestion
         title={settings.deleteLocalData}
@@ -55,7 +55,7 @@ export function WipeLocalData({ wiping }: WipeProps) {
   }
   return (
     <Stack gap={space.sm}>
-      <Button variant="danger" label={settings.deleteLocalData} loading={isRunning} onPress={ask} />
+      <Button variant="danger" label={settings.deleteLocalData} onPress={ask} />
       <Txt variant="caption" tone="muted">
         {settings.deleteAccountServerNote}
       </Txt>
@@ -77,14 +77,11 @@ type DeleteAccountProps = { deleting: ConfirmedAction<[], AccountDeletionResult>
 
 /** Deletes the account on the server, and its record on this phone. */
 export function DeleteAccount({ deleting }: DeleteAccountProps) {
-  const { auth, productAccess } = he;
+  const { productAccess } = he;
   const { isAsking, isRunning, result, failure, ask, cancel, run } = deleting;
   if (isRunning) return <StateView state="loading" title={productAccess.deletingAccount} />;
   return (
     <Stack gap={space.sm}>
-      {result === 'offline' ? (
-        <Banner tone="warning" title={auth.errors.offline} body={productAccess.nothingDeleted} />
-      ) : null}
       {result === 'server-error' || failure ? (
         <Banner tone="warning" title={productAccess.deleteAccountFailed} />
       ) : null}

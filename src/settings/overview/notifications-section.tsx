@@ -20,8 +20,14 @@ export function NotificationsSection() {
     whenOn: { movement: true },
     whenOff: { movement: false },
   });
-  const isDenied = !steps.isShown && steps.feedback === 'denied';
-  const hasFailed = steps.feedback === 'failed';
+  const warnings = {
+    on: null,
+    off: null,
+    denied: texts.notificationsDenied,
+    unsupported: he.today.stepsBackgroundMissingBody,
+    failed: he.stepsDashboard.notificationFailed,
+  };
+  const warning = steps.feedback && warnings[steps.feedback];
   // Some of these notifications do not exist yet: their switches are saved for later.
   const toCome = uiSettings.actionUnavailable;
   const others: { name: keyof NotificationSettings; title: string; subtitle?: string }[] = [
@@ -39,7 +45,7 @@ export function NotificationsSection() {
       title={texts.notifications}
       summary={uxRefresh.settingsNotificationsBody}
       Icon={BellIcon}
-      keepOpen={isDenied || hasFailed}
+      keepOpen={warning !== null}
     >
       <Stack gap={0}>
         <ToggleRow
@@ -48,9 +54,9 @@ export function NotificationsSection() {
           value={steps.isShown}
           onValueChange={(on) => void (on ? steps.enable() : steps.disable())}
         />
-        {isDenied || hasFailed ? (
+        {warning ? (
           <Txt variant="caption" tone="warning" aria-live="polite">
-            {isDenied ? texts.notificationsDenied : he.stepsDashboard.notificationFailed}
+            {warning}
           </Txt>
         ) : null}
         {others.map(({ name, ...row }) => (

@@ -39,7 +39,7 @@ test('asks before signing out, and signs out even if the days could not be sent'
   const progressSync = { sent: 0, skipped: 0, remaining: 14, error: new ApiError('offline') };
   open(uxRefresh.settingsDataTitle, { syncProgress, progressSync });
   press(settings.signOut);
-  screen.getByText(`${settings.signOutPendingBody} (14)`);
+  screen.getByText(`${settings.signOutPendingBody} (14)`, { exact: false });
   fireEvent.click(screen.getByLabelText(uxRefresh.settingsDataTitle));
   press(common.cancel);
   expect(signOut).not.toHaveBeenCalled();
@@ -51,12 +51,19 @@ test('asks before signing out, and signs out even if the days could not be sent'
   expect(syncSleepAlarmNotifications).toHaveBeenCalledExactlyOnceWith([]);
 });
 
-test('does not mention unsent days when there are none', async () => {
+test('keeps the question about signing out, also against "cancel", until that is done', async () => {
+  const leaving = Promise.withResolvers<undefined>();
+  signOut.mockReturnValueOnce(leaving.promise);
   open(uxRefresh.settingsDataTitle);
   press(settings.signOut);
-  screen.getByText(settings.signOutConfirm);
   press(settings.signOutNow);
+  press(common.cancel);
+  press(settings.signOutNow);
+  screen.getByText(settings.signOutEndsReminders, { exact: false });
   await waitFor(() => expect(signOut).toHaveBeenCalledOnce());
+
+  leaving.resolve(undefined);
+  await waitFor(() => expect(screen.queryByText(settings.signOutConfirm)).toBeNull());
 });
 
 test('says when a part of the local data could not be deleted', async () => {
@@ -113,19 +120,25 @@ test('saves the switch of a notification that does not exist yet', () => {
   });
 });
 
-test('says when the notification of the steps could not be prepared, and leaves it off', async () => {
-  phone().permissions.set('notifications', 'granted');
-  const updateSettings = vi.fn(async () => undefined);
-  const notifications = { ...DEFAULT_SETTINGS.notifications, movement: false };
-  open(settings.notifications, {
-    settings: { ...DEFAULT_SETTINGS, notifications },
-    enableStepsNotification: async () => 'denied',
-    updateSettings,
-  });
-  fireEvent.click(screen.getByRole('switch', { name: he.score.movement, checked: false }));
-  await screen.findByText(he.stepsDashboard.notificationFailed);
-  expect(updateSettings).not.toHaveBeenCalled();
-});
+test.each([
+  { answer: 'denied', says: he.stepsDashboard.notificationFailed },
+  { answer: 'unsupported', says: he.today.stepsBackgroundMissingBody },
+] as const)(
+  'leaves the notification of the steps off when it is $answer',
+  async ({ answer, says }) => {
+    phone().permissions.set('notifications', 'granted');
+    const updateSettings = vi.fn(async () => undefined);
+    const notifications = { ...DEFAULT_SETTINGS.notifications, movement: false };
+    open(settings.notifications, {
+      settings: { ...DEFAULT_SETTINGS, notifications },
+      enableStepsNotification: async () => answer,
+      updateSettings,
+    });
+    fireEvent.click(screen.getByRole('switch', { name: he.score.movement, checked: false }));
+    await screen.findByText(says);
+    expect(updateSettings).not.toHaveBeenCalled();
+  },
+);
 
 test('marks the settings as an example while signed out, and offers no sign-out', () => {
   render(

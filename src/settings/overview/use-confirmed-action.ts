@@ -2,8 +2,9 @@ import { useState } from 'react';
 import { useAction } from '@/screen/use-action';
 
 /**
- * A `useAction` that needs a confirmation: `ask` opens the question, `run` is the answer. With
- * `staysOpen` the question returns after the work, so that a failed one can be tried again.
+ * A `useAction` that needs a confirmation: `ask` opens the question, `run` is the answer. The
+ * question closes when the work ends; with `staysOpen` it stays, so that a failed one can be tried
+ * again.
  */
 export function useConfirmedAction<Args extends unknown[], Result>(
   work: (...args: Args) => Promise<Result>,
@@ -24,7 +25,10 @@ export function useConfirmedAction<Args extends unknown[], Result>(
       forget();
       setAsking(true);
     },
-    cancel: () => setAsking(false),
+    /** Does nothing once the action has begun: it can't be stopped. */
+    cancel() {
+      if (!isRunning) setAsking(false);
+    },
     /** A question, a pending action or a result has to stay visible. */
     isUnsettled: isAsking || isRunning || result !== null || failure !== null,
   };

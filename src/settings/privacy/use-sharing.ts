@@ -4,9 +4,7 @@ import {
   setPublicDisplayProfileVisibility,
 } from '@/api/profile';
 import { getMealPhotoVisibility, setMealPhotoVisibility } from '@/api/sharing';
-import { changeSharing } from '@/api/sharing-changes';
 import { publishLocalDisplayProfile } from '@/profile/display-profile';
-import { sendUnsentDisplayProfile } from '@/profile/unsent-display-profile';
 import { useAction } from '@/screen/use-action';
 import { type AppContextValue, useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
@@ -60,12 +58,10 @@ export function useSharing() {
     [],
     [version],
   );
-  const name = useAsyncData(async () => {
-    if (isDemo) return false;
-    // A choice made offline is sent first: otherwise it would change this value later.
-    await sendUnsentDisplayProfile(store, ownerId);
-    return getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
-  }, []);
+  const name = useAsyncData(
+    async () => !isDemo && getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId }),
+    [],
+  );
   const mealPhotos = useAsyncData(async () => !isDemo && getMealPhotoVisibility(), []);
   const [chosen, setChosen] = useState<Partial<Record<ShareGrantScope, boolean>>>({});
 
@@ -81,11 +77,9 @@ export function useSharing() {
       }
       if (current !== allowed) throw failure;
     }
-    // `changeSharing` stops uploads to the groups that are still based on the old choice.
-    await changeSharing(() => saveGrant(app, scope, allowed));
+    await saveGrant(app, scope, allowed);
     setChosen((others) => ({ ...others, [scope]: allowed }));
-    const isSeenByGroups = scope === 'mealPhotos' || scope === 'nutritionNumbers';
-    if (isSeenByGroups) void app.syncGroupSharing({ atOnce: true });
+    if (scope === 'mealPhotos') void app.syncGroupSharing();
   });
 
   const granted = (scope: ShareGrantScope) =>

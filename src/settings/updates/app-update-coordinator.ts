@@ -108,7 +108,7 @@ export class AppUpdateCoordinator {
   ) {
     if (this.busy || !this.current()) return;
     this.busy = true;
-    this.set({ ...begin, error: null, blocker: null });
+    this.set({ blocker: null, ...begin, error: null });
     try {
       this.set(await work());
     } catch {
@@ -189,8 +189,9 @@ export class AppUpdateCoordinator {
 
   async openApk() {
     if (!newerAndroidRelease(this.state)) return;
+    const { blocker } = this.state;
     await this.runExclusive(
-      {},
+      { blocker },
       async () => {
         await this.dependencies.openDownload(buildSettings.APK_DOWNLOAD_URL);
         return {};

@@ -157,6 +157,15 @@ test.each(['the screen is left', 'the account has changed'])(
   },
 );
 
+test('still says what prevents the restart after the download of a release', async () => {
+  const { coordinator } = createCoordinator({ isForeground: () => false, openDownload: fails });
+  await coordinator.check();
+  await coordinator.download();
+  await coordinator.apply();
+  await coordinator.openApk();
+  expect(coordinator.snapshot()).toMatchObject({ blocker: 'background', error: 'apk' });
+});
+
 test.each([
   { on: {}, offered: true },
   { on: { nativeBuild: 42 }, offered: false },

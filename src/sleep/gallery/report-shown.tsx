@@ -49,7 +49,7 @@ export function ReportShown({ date, night, sounds, recordings, cycle }: ReportSh
         {night && timeline?.asleepAt ? (
           <Hypnogram
             formatClock={clock}
-            stages={night.epochs}
+            epochs={night.epochs}
             timeline={timeline}
             cycles={describeNightCycles(night.cycles, night.epochs, timeline)}
             selectedCycleIndex={cycle}

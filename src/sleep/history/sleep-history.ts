@@ -6,7 +6,7 @@ import {
 } from '../measure/stored-night-assessment';
 import { yieldSleepWork } from '../operations';
 import type { SoundRow } from '../report/evidence/heard-sounds';
-import { analyzeNightEvidence } from '../report/evidence/night-evidence';
+import { restOfNight } from '../report/evidence/night-evidence';
 import type { SleepNight } from '../stored-night';
 import {
   type HistoryNight,
@@ -23,21 +23,20 @@ type LoadOptions = { signal?: AbortSignal; yieldToUi?: () => Promise<void> };
 function assess(night: SleepNight, sounds: readonly SoundRow[]): HistoryNight {
   const measurement = assessStoredNight(night);
   const { startAt, endAt } = storedWindow(night);
-  const evidence = analyzeNightEvidence({
+  const rest = restOfNight({
     ownerId: night.ownerId,
     date: night.date,
     startedAt: startAt,
     endedAt: endAt,
     epochs: night.epochs,
     sounds,
-    recordings: [],
     acousticRhythmWindows: night.acousticRhythmWindows,
   });
   return {
     night,
     measurement,
     isUsable: hasUsableSleepEstimate(night, measurement),
-    restMinutes: evidence?.restEstimate?.minutes ?? null,
+    restMinutes: rest?.minutes ?? null,
   };
 }
 

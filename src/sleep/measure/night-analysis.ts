@@ -1,3 +1,4 @@
+import type { DateKey } from '@/store/days';
 import { type ActivityEpoch, EPOCH_MS, isNextMinute, toActivityEpochs } from './activity-epochs';
 import { assessSleepMeasurement, isNightWindow, type NightWindow } from './sleep-measurement';
 import {
@@ -11,7 +12,7 @@ import {
 
 export type NightEpoch = ActivityEpoch & { state: SleepState; stage: SleepStage };
 
-/** What a chart or a total of stages needs of an epoch. */
+/** What the hypnogram needs of an epoch. */
 export type StagedMinute = Pick<NightEpoch, 't' | 'stage'>;
 
 export type SleepCycle = { startT: number; endT: number; minutes: number };
@@ -62,7 +63,7 @@ function scoreEpochs(epochs: readonly ActivityEpoch[]): NightEpoch[] {
   }));
 }
 
-export function minutesPerStage(epochs: readonly StagedMinute[]): Record<SleepStage, number> {
+function minutesPerStage(epochs: readonly StagedMinute[]): Record<SleepStage, number> {
   const minutes = { awake: 0, light: 0, deep: 0, rem: 0 };
   for (const { stage } of epochs) minutes[stage] += 1;
   return minutes;
@@ -111,6 +112,13 @@ function findCycles(asleep: readonly NightEpoch[]): SleepCycle[] {
     MINUTES_TO_FALL_ASLEEP;
   return cycles.filter(hasSleep);
 }
+
+/** The date of an instant in ms. */
+export const nightDateKey = (
+  instant: number,
+  timeZone: string,
+  dayKeyOf: (instant: Date, timeZone: string) => DateKey,
+): DateKey => dayKeyOf(new Date(instant), timeZone);
 
 /** Null for fewer than ten epochs without a valid night window. */
 export function analyzeNight(

@@ -4,7 +4,7 @@ import { type ActivityEpoch, EPOCH_MS, epochStart } from './activity-epochs';
 /** An activity that counts as movement even without a peak. */
 export const SUSTAINED_MOTION = 8;
 const MOTION_PEAK = 20;
-export const SAMPLES_FOR_A_PEAK = 5;
+const SAMPLES_FOR_A_PEAK = 5;
 
 export function hasObservedMovement({ activity, samples, peakActivity }: ActivityEpoch): boolean {
   if (!Number.isFinite(activity) || activity < 0) return false;

@@ -16,7 +16,7 @@ export type SleepMeasurement = {
 };
 
 const MIN_NIGHT_MINUTES = 60;
-export const MIN_COVERAGE_PERCENT = 80;
+const MIN_COVERAGE_PERCENT = 80;
 const GAP_TOO_LONG_MINUTES = 15;
 const MIN_MOTION_MINUTES = 3;
 

@@ -3,7 +3,7 @@ import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
 import { formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useNightClock } from '@/sleep/screen/night-clock';
+import { useFormatClock } from '@/screen/use-format-clock';
 import { Badge, Chip, Divider, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { NightCycleDetail } from './evidence/night-cycles';
 import { Note, Panel } from './panel';
@@ -86,7 +86,7 @@ function Cycle({ cycle, number }: { cycle: NightCycleDetail; number: number }) {
 }
 
 function Moment({ label, instant }: { label: string; instant: number }) {
-  const clock = useNightClock();
+  const clock = useFormatClock();
   return (
     <Stack gap={0}>
       <Txt variant="caption" tone="muted">

@@ -1,5 +1,4 @@
 import { EPOCH_MS } from '../measure/activity-epochs';
-import { minutesPerStage, type StagedMinute } from '../measure/night-analysis';
 import {
   assessStoredNight,
   hasUsableSleepEstimate,
@@ -74,25 +73,12 @@ export function audioSpan(shown: AudioOfNight): Span | null {
   return begun ? { startedAt: begun.startedAt, endedAt: begun.startedAt } : null;
 }
 
-/** Minutes before falling asleep and after waking are awake ones, whatever their stored stage. */
-function stagesOf(night: SleepNight, timeline: NightTimeline | null): StagedMinute[] {
-  const asleepAt = timeline?.asleepAt ?? Number.POSITIVE_INFINITY;
-  const wokeAt = timeline?.wokeAt ?? Number.POSITIVE_INFINITY;
-  return night.epochs.map(({ t, stage }) => ({
-    t,
-    stage: t >= asleepAt && t < wokeAt ? stage : 'awake',
-  }));
-}
-
 /** What the report shows of a night's sleep, calculated from the stored minutes. */
 export function sleepFacts(night: SleepNight) {
   const measurement = assessStoredNight(night);
   const isUsable = hasUsableSleepEstimate(night, measurement);
   const timeline = buildNightTimeline(night, isUsable);
-  const stages = stagesOf(night, timeline);
   return {
-    stages,
-    stageMinutes: minutesPerStage(stages),
     measurement,
     isUsable,
     timeline,

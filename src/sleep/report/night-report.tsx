@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { useNightClock } from '@/sleep/screen/night-clock';
+import { useFormatClock } from '@/screen/use-format-clock';
 import { Button, Card, Deferred, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { ShownNight } from '../screen/read-shown-night';
 import type { SleepNight } from '../stored-night';
@@ -18,10 +18,10 @@ type NightReportProps = { shown: ShownNight; night: SleepNight; facts: SleepFact
 /** The report of a measured night: overview, hypnogram, figures, cycles and signals. */
 export function NightReport({ shown, night, facts }: NightReportProps) {
   const { sleep } = he;
-  const formatClock = useNightClock();
+  const formatClock = useFormatClock();
   const [cycle, chooseCycle] = useState<number | null>(null);
   const [isOpen, setOpen] = useState(false);
-  const { isUsable, measurement, timeline, stages, stageMinutes, cycles, efficiency } = facts;
+  const { isUsable, measurement, timeline, cycles, efficiency } = facts;
   const rest = isUsable ? null : evidenceOf(shown, timeline)?.restEstimate;
   const snores = shown.sounds
     .filter(({ kind }) => kind === 'snore')
@@ -48,7 +48,7 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
               <SectionHeader title={sleep.nightGraphTitle} subtitle={sleep.nightGraphSubtitle} />
               <Hypnogram
                 formatClock={formatClock}
-                stages={stages}
+                epochs={night.epochs}
                 timeline={timeline}
                 cycles={cycles}
                 selectedCycleIndex={cycle}
@@ -58,7 +58,7 @@ export function NightReport({ shown, night, facts }: NightReportProps) {
           ) : null}
           <Efficiency night={night} efficiency={efficiency} />
           {isUsable ? (
-            <SleepFigures night={night} stageMinutes={stageMinutes} efficiency={efficiency} />
+            <SleepFigures night={night} efficiency={efficiency} />
           ) : (
             <NoEstimate timeInBedMinutes={night.timeInBedMinutes} measurement={measurement} />
           )}

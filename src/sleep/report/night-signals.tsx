@@ -1,4 +1,4 @@
-import { useNightClock } from '@/sleep/screen/night-clock';
+import { useFormatClock } from '@/screen/use-format-clock';
 import type { ShownNight } from '../screen/read-shown-night';
 import type { NightTimeline } from './evidence/night-timeline';
 import { evidenceOf, isRecordingPartial } from './night-facts';
@@ -8,7 +8,7 @@ type NightSignalsProps = { shown: ShownNight; timeline: NightTimeline | null };
 
 /** The signals panel for a stored night. */
 export function NightSignals({ shown, timeline }: NightSignalsProps) {
-  const formatClock = useNightClock();
+  const formatClock = useFormatClock();
   const { recordings } = shown;
   return (
     <NightSignalsPanel

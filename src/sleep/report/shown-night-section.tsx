@@ -1,7 +1,6 @@
 import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
 import { SectionHeader, Stack, StateView, space } from '@/ui';
-import { NightClockProvider } from '../screen/night-clock';
 import type { ShownNight } from '../screen/read-shown-night';
 import { AudioOnly } from './audio-only';
 import { DayPicker } from './day-picker';
@@ -22,24 +21,22 @@ export function ShownNightSection({ shown, ...picker }: ShownNightSectionProps) 
   const { night } = shown;
   const facts = night && sleepFacts(night);
   return (
-    <NightClockProvider zone={night?.timezone}>
-      <Stack gap={space.xxl}>
-        <DayPicker {...picker} />
-        <Stack gap={space.sm}>
-          <SectionHeader title={sleep.summaryTitle} />
-          {night && facts ? (
-            <NightReport
-              key={`${night.id} ${night.inBedAt}`}
-              shown={shown}
-              night={night}
-              facts={facts}
-            />
-          ) : (
-            <WithoutNight shown={shown} />
-          )}
-        </Stack>
+    <Stack gap={space.xxl}>
+      <DayPicker {...picker} />
+      <Stack gap={space.sm}>
+        <SectionHeader title={sleep.summaryTitle} />
+        {night && facts ? (
+          <NightReport
+            key={`${night.id} ${night.inBedAt}`}
+            shown={shown}
+            night={night}
+            facts={facts}
+          />
+        ) : (
+          <WithoutNight shown={shown} />
+        )}
       </Stack>
-    </NightClockProvider>
+    </Stack>
   );
 }
 

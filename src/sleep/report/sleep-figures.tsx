@@ -1,25 +1,23 @@
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, Badge, Row, Stack, StatTile, space } from '@/ui';
-import type { SleepStage } from '../measure/sleep-stages';
 import type { SleepNight } from '../stored-night';
 import { timeFigure } from './minutes-text';
 import { Note } from './panel';
 
 type SleepFiguresProps = {
   night: SleepNight;
-  stageMinutes: Record<SleepStage, number>;
   efficiency: number | null;
 };
 
 /** The figures of a night with a usable sleep estimate. */
-export function SleepFigures({ night, stageMinutes, efficiency }: SleepFiguresProps) {
+export function SleepFigures({ night, efficiency }: SleepFiguresProps) {
   const { sleep } = he;
   const latency = night.sleepLatencyMinutes;
   const stages = [
-    [sleep.stageDeep, stageMinutes.deep],
-    [sleep.stageLight, stageMinutes.light],
-    [ltr(sleep.stageRem), stageMinutes.rem],
+    [sleep.stageDeep, night.minutesDeep],
+    [sleep.stageLight, night.minutesLight],
+    [ltr(sleep.stageRem), night.minutesRem],
     [sleep.cycles, night.cycleCount],
   ] as const;
   return (

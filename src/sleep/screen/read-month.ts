@@ -3,11 +3,12 @@ import type { Store } from '@/store/types';
 import type { SleepMonthData } from '../history/use-sleep-history';
 import { getNightSoundsInRange, getNights } from '../night-store';
 import { yieldSleepWork } from '../operations';
+import type { SoundRow } from '../report/evidence/heard-sounds';
 import { getNightRecordingDates } from '../sound/night-recordings';
 import type { SleepNight } from '../stored-night';
 import { firstShownDay } from './read-shown-night';
 
-/** Few, since each night has hundreds of minutes. */
+/** Few, since each night has hundreds of minutes, and may have a thousand sounds. */
 const NIGHTS_AT_ONCE = 5;
 
 /** Reads the nights, sounds and recordings of the last thirty days. Yields to the UI in between. */
@@ -18,15 +19,19 @@ export async function readMonth(
 ): Promise<SleepMonthData> {
   const from = firstShownDay(today);
   const nights: SleepNight[] = [];
+  const historicalSounds: SoundRow[] = [];
   for (let day = from; day <= today; day = addDays(day, NIGHTS_AT_ONCE)) {
-    await yieldSleepWork();
     const last = addDays(day, NIGHTS_AT_ONCE - 1);
-    nights.push(...(await getNights(store, ownerId, day, last < today ? last : today)));
+    const days = [ownerId, day, last < today ? last : today] as const;
+    await yieldSleepWork();
+    const [measured, heard] = await Promise.all([
+      getNights(store, ...days),
+      getNightSoundsInRange(store, ...days),
+    ]);
+    nights.push(...measured);
+    historicalSounds.push(...heard);
   }
-  const [historicalSounds, recorded] = await Promise.all([
-    getNightSoundsInRange(store, ownerId, from, today),
-    getNightRecordingDates(store, ownerId, from, today),
-  ]);
+  const recorded = await getNightRecordingDates(store, ownerId, from, today);
   const audioDates = [...new Set([...historicalSounds.map(({ date }) => date), ...recorded])];
   return { ownerId, nights, historicalSounds, audioDates, today };
 }

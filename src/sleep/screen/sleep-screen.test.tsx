@@ -8,12 +8,16 @@ import { system } from '@/platform/system';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp, testApp } from '@/testing/app';
+import { phoneFiles } from '@/testing/memory-files';
 import type { NightKind } from '@/testing/night-plans';
 import { sampleNights, storeNights } from '@/testing/sample-nights';
+import type { TestStore } from '@/testing/stores';
 import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
+import { FULL_RECORDING_RETENTION_MS, recordingsChange } from '../sound/night-recordings';
 import { playNightAudio } from '../sound/screen/night-playback';
 import { SleepScreen } from './sleep-screen';
 
+vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 vi.mock('../sound/screen/night-playback', () => ({ playNightAudio: vi.fn(async () => null) }));
 
 const { sleep, uxRefresh } = he;
@@ -22,15 +26,15 @@ const today = '2026-03-03';
 const nights = sampleNights({ ownerId, today, timeZone: DEFAULT_TIMEZONE });
 const dateOf = (kind: NightKind) => nights.find((night) => night.kind === kind)?.date ?? '';
 
-let store: MemoryStore;
+let store: TestStore;
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-03T08:00:00+02:00') });
   store = new MemoryStore();
   await storeNights(store, nights);
 });
-const show = (timeZone = DEFAULT_TIMEZONE) =>
+const show = () =>
   render(
-    <TestApp app={{ store, today, timeZone }}>
+    <TestApp app={{ store, today }}>
       <SleepScreen />
     </TestApp>,
   );
@@ -93,12 +97,6 @@ test('has its sections in the same order in the morning and in the evening', asy
     expect(headings.filter((heading) => sections.includes(heading ?? ''))).toEqual(sections);
     unmount();
   }
-});
-
-test('shows the times of a night in its own time zone', async () => {
-  show('America/New_York');
-  await choose('full');
-  expect(await screen.findAllByText(/23:28/)).not.toEqual([]);
 });
 
 test('keeps the night and the other days when the chosen one cannot be read', async () => {
@@ -177,11 +175,11 @@ test('plays the recording from the time that is typed', async () => {
   fireEvent.change(field, { target: { value: '0312' } });
   expect(field).toHaveProperty('value', '03:12');
   play();
-  const fourHours = { offsetSeconds: 4 * 3600 + 2 * 60, longestSeconds: 60 };
+  const part = { offsetSeconds: 4 * 3600 + 2 * 60, seconds: 60 };
   await vi.waitFor(() =>
     expect(playNightAudio).toHaveBeenCalledWith(
-      expect.any(String),
-      expect.objectContaining(fourHours),
+      expect.objectContaining({ part }),
+      expect.any(Function),
     ),
   );
 });
@@ -199,18 +197,26 @@ test('stops a recording when another day is chosen', async () => {
   await vi.waitFor(() => expect(stop).toHaveBeenCalledOnce());
 });
 
-test('says so when a snore on the track cannot be played that is not in the list', async () => {
+test('deletes expired recordings soon after it is opened', async () => {
+  const uri = phoneFiles.put('file:///phone/cache/Audio/night.aac');
+  const finishedAt = Date.now() - FULL_RECORDING_RETENTION_MS;
+  const recording = { uri, startedAt: finishedAt - 1000, durationMs: 1000 };
+  await store.change([recordingsChange({ ownerId, date: today, finishedAt }, [recording])]);
+  show();
+  const left = () => store.count('sleep_recording', { uri });
+  await screen.findByText(sleep.historyTitle);
+  expect(await left()).toBe(1);
+  await vi.waitFor(async () => expect(await left()).toBe(0), 3000);
+  expect(phoneFiles.addresses()).toEqual([]);
+});
+
+test('says so when a sound cannot be played', async () => {
   show();
   await choose('full');
   fireEvent.click(await screen.findByText(sleep.showSoundDetails));
-  await screen.findByText(sleep.recordingHighlightsTitle);
-  const labels = screen.getAllByRole('button').map((one) => one.getAttribute('aria-label') ?? '');
-  const unlisted = labels.find(
-    (label) =>
-      label.startsWith(sleep.soundSnore) &&
-      !labels.includes(`${sleep.recordingPlayMoment}, ${label}`),
-  );
-
-  fireEvent.click(screen.getByRole('button', { name: unlisted ?? '' }));
-  expect(await screen.findByText(sleep.recordingUnavailable)).toBeTruthy();
+  const [snore] = await screen.findAllByRole('button', {
+    name: new RegExp(`^${sleep.soundSnore}`),
+  });
+  if (snore) fireEvent.click(snore);
+  expect(await screen.findAllByText(sleep.recordingUnavailable)).toHaveLength(1);
 });

@@ -1,18 +1,30 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect } from 'react';
 import { he } from '@/i18n/he';
+import { logFailure } from '@/platform/log-failure';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import { Screen } from '@/ui';
+import { pruneNightRecordings } from '../sound/pruning';
 import { SleepPage } from './sleep-page';
 
+/** Pruning waits until the page has been read. */
+const PRUNING_DELAY_MS = 800;
+
 export function SleepScreen() {
-  const { refresh } = useApp().tonight;
+  const { store, session, tonight } = useApp();
+  const { ownerId } = session;
+  const { refresh } = tonight;
   const { areaTitle, areaSubtitle } = he.sleep;
   const isFocused = useIsFocused();
   useEffect(() => {
-    if (isFocused) void refresh();
-  }, [isFocused, refresh]);
+    if (!isFocused) return undefined;
+    void refresh();
+    const pruning = setTimeout(() => {
+      pruneNightRecordings(store, ownerId).catch(logFailure('pruning night recordings'));
+    }, PRUNING_DELAY_MS);
+    return () => clearTimeout(pruning);
+  }, [isFocused, refresh, store, ownerId]);
 
   return (
     <Screen>

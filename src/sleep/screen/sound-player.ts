@@ -4,9 +4,9 @@ import { createLatestTask } from '@/platform/latest-task';
 type Playback = { stop(): unknown };
 
 export type SoundState = {
-  /** The name of what plays now. */
+  /** The name of what plays or is being opened. */
   playing: string | null;
-  /** The name of the latest sound, if it could not be played. */
+  /** The name of the latest sound that could not be played, until another one plays. */
   failed: string | null;
 };
 
@@ -16,12 +16,17 @@ export const SILENCE: SoundState = { playing: null, failed: null };
 export function createSoundPlayer(show: (state: SoundState) => void) {
   const requests = createLatestTask();
   let requested: { name: string; playback?: Playback } | null = null;
+  let state = SILENCE;
+  const update = (patch: Partial<SoundState>) => {
+    state = { ...state, ...patch };
+    show(state);
+  };
 
   async function stop(): Promise<void> {
     const stopped = requested;
     requests.cancel();
     requested = null;
-    if (stopped) show(SILENCE);
+    if (stopped) update({ playing: null });
     await stopped?.playback?.stop();
   }
 
@@ -38,11 +43,12 @@ export function createSoundPlayer(show: (state: SoundState) => void) {
       if (isStopped) return stopping;
       const signal = requests.start();
       requested = { name };
+      update({ playing: name });
       const onEnd = () => {
         if (signal.aborted) return;
         requests.cancel();
         requested = null;
-        show(SILENCE);
+        update({ playing: null });
       };
       await stopping;
       const playback = await open(onEnd).catch(() => null);
@@ -51,7 +57,7 @@ export function createSoundPlayer(show: (state: SoundState) => void) {
         return;
       }
       requested = playback && { name, playback };
-      show(playback ? { playing: name, failed: null } : { playing: null, failed: name });
+      update(playback ? { failed: null } : { playing: null, failed: name });
     },
   };
 }

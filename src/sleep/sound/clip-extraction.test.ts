@@ -34,6 +34,11 @@ test.each([
     clips: ['47-58'],
   },
   {
+    around: 'the longer of two equally sure neighbours',
+    events: [sound(10), sound(50, 2)],
+    clips: ['47-59'],
+  },
+  {
     around: 'speech rather than noise',
     events: [sound(10, 1, 'noise', 0.9), sound(50, 1, 'speech', 0)],
     clips: ['47-58'],

@@ -1,13 +1,16 @@
 import { z } from 'zod';
 import { audioClips } from '@/platform/audio-clips';
 import { logFailure } from '@/platform/log-failure';
-import { SleepOperationPool } from '../operations';
+import { lengthOf } from '../intervals';
+import { SleepOperationPool, waitForSleepOperation } from '../operations';
 import type { NightSoundEvent } from './night-audio';
 import { deleteNightRecordingFile } from './recording-files';
 import { soundScore } from './sound-score';
 
 const MAX_EVENT_CLIPS = 24;
 const NIGHT_CLIP_TIMEOUT_MS = 5000;
+/** Somebody waits for it, and opening the recording of a whole night may take seconds. */
+const PASSAGE_TIMEOUT_MS = 15_000;
 
 /** A clip starts before its sound and ends after it, for context. */
 const BEFORE_MS = 3000;
@@ -25,7 +28,10 @@ function windowAround({ startT, endT }: NightSoundEvent, durationMs: number) {
   return { startMs, endMs };
 }
 
-/** Windows around the sounds with the highest scores, at least a minute apart, sorted by time. */
+/**
+ * Windows around the sounds with the highest scores, at least a minute apart, sorted by time. Of equal
+ * sounds the longest are chosen, like the highlights: these play after a day only if they have a clip.
+ */
 export function selectNightClipWindows(
   events: readonly NightSoundEvent[],
   durationMs: number,
@@ -33,7 +39,9 @@ export function selectNightClipWindows(
   const candidates = events
     .map((event, eventIndex) => ({ event, eventIndex }))
     .filter(({ event: { startT, endT } }) => startT >= 0 && startT < endT && startT < durationMs)
-    .sort((a, b) => soundScore(b.event) - soundScore(a.event));
+    .sort(
+      ({ event: a }, { event: b }) => soundScore(b) - soundScore(a) || lengthOf(b) - lengthOf(a),
+    );
   const chosen: ClipWindow[] = [];
   for (const { event, eventIndex } of candidates) {
     if (chosen.length === MAX_EVENT_CLIPS) break;
@@ -63,6 +71,24 @@ async function cut(recording: string, starts: number[], ends: number[]) {
   const clips = await audioClips.load();
   if (!clips) throw new Error('Night clip extraction is unavailable');
   return clips.extractAsync(recording, starts, ends);
+}
+
+/**
+ * Cuts a part of a recording to a file of its own, which the caller deletes. A file that is made after
+ * the timeout goes when unused files are pruned.
+ */
+export async function cutPassage(
+  recording: string,
+  startMs: number,
+  endMs: number,
+): Promise<string> {
+  const answer = await waitForSleepOperation(
+    cut(recording, [startMs], [endMs]),
+    PASSAGE_TIMEOUT_MS,
+  );
+  const [passage] = addresses.parse(answer);
+  if (!passage) throw new Error('The recording was not cut');
+  return passage;
 }
 
 /**

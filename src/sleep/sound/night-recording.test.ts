@@ -50,7 +50,8 @@ test('attaches an ended recording with its sounds to the night, and can start an
   await app.endNightRecordings();
   const first = (await app.getActiveNight(store, night.ownerId))?.recordingSegments[0];
   expect(first?.durationMs).toBeCloseTo(600_000, -4);
-  expect(first?.events.map(({ kind }) => kind)).toEqual(Array(11).fill('snore'));
+  const minutes = first?.events.map(({ kind, startT }) => `${kind} ${Math.floor(startT / 60_000)}`);
+  expect([...new Set(minutes)]).toEqual(Array.from({ length: 10 }, (_, index) => `snore ${index}`));
   expect(await files()).toMatchObject([{ address: first?.uri }]);
 
   expect(await app.recordNight(store, night)).toBe('started');

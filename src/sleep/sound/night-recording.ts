@@ -63,7 +63,8 @@ class NightRecording {
   private async save() {
     await this.sounds.update();
     const events = this.ending ? [] : this.sounds.events.splice(0);
-    if (events.length > 0) await appendSoundEvents(this.store, this.night, soundsByMinute(events));
+    if (events.length === 0) return;
+    await appendSoundEvents(this.store, this.night, soundsByMinute(events, this.startedAt));
   }
 
   /** Can be called again after a failure. */
@@ -83,7 +84,7 @@ class NightRecording {
       .catch(logFailure('reading the last sounds of a recording'));
     const { store, night, startedAt } = this;
     const { durationMs } = this.recording.status();
-    const events = soundsByMinute(this.sounds.events);
+    const events = soundsByMinute(this.sounds.events, startedAt);
     const isAttached = await saveInterruptedNightRecording(store, night, {
       uri,
       startedAt,

@@ -1,7 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { phoneFiles } from '@/testing/memory-files';
 import { stores, type TestStore } from '@/testing/stores';
-import { withClipPruningPaused } from './clip-pruning-pause';
 import {
   expireNightRecordings,
   getLatestNightRecording,
@@ -160,31 +159,19 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     expect(phoneFiles.addresses()).toEqual([]);
   });
 
-  test('deletes clips that no sound refers to, unless clips are being cut', async () => {
-    const store = await emptyStore();
-    const expiresAt = hoursLater(1).toISOString();
-    await store.upsert('night_sound', {
-      ownerId: 'noa',
-      clipPath: clipped('noas'),
-      expiresAt,
-      id: 's',
-    });
-    const named = phoneFiles.put(clipped('noas'));
-    const unnamed = phoneFiles.put(clipped('left-behind'));
-
-    await withClipPruningPaused(() => pruneNightRecordings(store, ownerId, morning));
-    expect(phoneFiles.addresses()).toEqual([named, unnamed]);
-    await pruneNightRecordings(store, ownerId, morning);
-    expect(phoneFiles.addresses()).toEqual([named]);
-  });
-
-  test('deletes recordings without a stored night after 24 hours', async () => {
+  test('deletes recordings without a stored night and clips without a sound after 24 hours', async () => {
     const store = await emptyStore();
     await save(store, hoursLater(2), recording('kept', 7));
-    for (const name of ['kept', 'forgotten']) phoneFiles.put(recorded(name), 1, morning);
+    const expiresAt = hoursLater(48).toISOString();
+    const sound = { id: 'snore', ownerId: 'noa', clipPath: clipped('noas'), expiresAt };
+    await store.upsert('night_sound', sound);
+    const kept = [recorded('kept'), clipped('noas')];
+    for (const address of [...kept, recorded('forgotten'), clipped('left-behind')]) {
+      phoneFiles.put(address, 1, morning);
+    }
     await pruneNightRecordings(store, ownerId, hoursLater(23));
-    expect(phoneFiles.addresses()).toHaveLength(2);
+    expect(phoneFiles.addresses()).toHaveLength(4);
     await pruneNightRecordings(store, ownerId, hoursLater(24));
-    expect(phoneFiles.addresses()).toEqual([recorded('kept')]);
+    expect(phoneFiles.addresses()).toEqual(kept);
   });
 });

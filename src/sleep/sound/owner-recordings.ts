@@ -1,5 +1,6 @@
 import { readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
+import { getSoundsWithClip } from '../night-store';
 import { withRecordingEnded } from '../tonight/record/active-night';
 import { activeNightRecord } from '../tonight/record/active-night-record';
 import { pendingNightRecordingPaths } from './analysis/finalization-queue';
@@ -12,12 +13,12 @@ import { endNightRecordings } from './night-recording';
 export async function ownerRecordingPaths(store: Store, ownerId: string): Promise<string[]> {
   await endNightRecordings(ownerId);
   const recordings = await store.all('sleep_recording', { where: { ownerId } });
-  const sounds = await store.all('night_sound', { where: { ownerId } });
+  const sounds = await getSoundsWithClip(store);
   const active = await readRecord(store, activeNightRecord(ownerId));
   const activeSegments = active ? withRecordingEnded(active).recordingSegments : [];
   return [
     ...recordings.map(({ uri }) => uri),
-    ...sounds.map(({ clipPath }) => clipPath),
+    ...sounds.filter((sound) => sound.ownerId === ownerId).map(({ clipPath }) => clipPath),
     ...activeSegments.map(({ uri }) => uri),
     ...(await pendingNightRecordingPaths(store, ownerId)),
   ].filter((address) => address !== null);

@@ -3,8 +3,8 @@ import { fileNameOf } from '@/platform/files/addresses';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
+import { getSoundsWithClip } from '../night-store';
 import { pendingNightRecordingPaths } from './analysis/finalization-queue';
-import { isClipPruningPaused } from './clip-pruning-pause';
 import { FULL_RECORDING_RETENTION_MS, hasExpired, removeRecordings } from './night-recordings';
 import {
   clipFolder,
@@ -38,19 +38,10 @@ async function pruneRecordings(
   return deleted;
 }
 
-/** The sounds of all owners that still have a clip. */
-async function soundsWithClip(store: Store) {
-  const rows = await store.all('night_sound', {
-    // Matches every address, but not null.
-    between: { column: 'clipPath', from: '', to: '\uffff' },
-  });
-  return rows.flatMap((row) => (row.clipPath ? [{ ...row, clipPath: row.clipPath }] : []));
-}
-
 /** Deletes expired clips. Their sounds stay. */
 async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date): Promise<string[]> {
   const deleted = new Set<string>();
-  for (const sound of await soundsWithClip(store)) {
+  for (const sound of await getSoundsWithClip(store)) {
     if (sound.ownerId !== ownerId || !hasExpired(sound, now)) continue;
     if (await deleteNightRecordingFile(sound.clipPath)) deleted.add(sound.clipPath);
   }
@@ -68,27 +59,21 @@ async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date):
   return clipPath;
 }
 
-/** An analysis that was interrupted leaves clips that no sound refers to. */
-async function deleteOrphanedClips(store: Store) {
-  // Files before sounds: a clip is written before the sound that refers to it.
-  const clips = await files.list(clipFolder());
-  if (clips.length === 0 || isClipPruningPaused()) return;
-  const sounds = await soundsWithClip(store);
-  const referenced = new Set(sounds.map(({ clipPath }) => fileNameOf(clipPath)));
-  for (const { address } of clips) {
-    if (!referenced.has(fileNameOf(address))) await deleteNightRecordingFile(address);
-  }
-}
-
-/** Recordings that were never attached to a stored night. */
-async function deleteOrphanedRecordings(store: Store, now: Date) {
+/**
+ * Recordings that were never attached to a stored night, and clips that no sound refers to. Newer ones
+ * may still be in use.
+ */
+async function deleteOrphanedFiles(store: Store, now: Date) {
   const before = now.getTime() - FULL_RECORDING_RETENTION_MS;
-  const recordings = await files.list(recorderFolder());
-  const old = recordings.filter(({ modifiedAt }) => modifiedAt.getTime() <= before);
+  const found = (await Promise.all([recorderFolder(), clipFolder()].map(files.list))).flat();
+  const old = found.filter(({ modifiedAt }) => modifiedAt.getTime() <= before);
   if (old.length === 0) return;
-  const referenced = new Set(
-    (await store.all('sleep_recording')).map(({ uri }) => fileNameOf(uri)),
-  );
+  const recordings = await store.all('sleep_recording', { columns: ['uri'] });
+  const addresses = [
+    ...recordings.map(({ uri }) => uri),
+    ...(await getSoundsWithClip(store)).map(({ clipPath }) => clipPath),
+  ];
+  const referenced = new Set(addresses.map(fileNameOf));
   for (const { address } of old) {
     if (!referenced.has(fileNameOf(address))) await deleteNightRecordingFile(address);
   }
@@ -106,7 +91,9 @@ const pruneOwner = async (
 
 async function ownersWithAudio(store: Store): Promise<Set<string>> {
   const recordings = await store.all('sleep_recording', { columns: ['ownerId'] });
-  return new Set([...recordings, ...(await soundsWithClip(store))].map(({ ownerId }) => ownerId));
+  return new Set(
+    [...recordings, ...(await getSoundsWithClip(store))].map(({ ownerId }) => ownerId),
+  );
 }
 
 /**
@@ -123,7 +110,6 @@ export async function pruneNightRecordings(
   for (const other of await ownersWithAudio(store)) {
     if (other !== ownerId) await pruneOwner(store, other, now);
   }
-  await deleteOrphanedClips(store);
-  await deleteOrphanedRecordings(store, now);
+  await deleteOrphanedFiles(store, now);
   return deleted;
 }

@@ -101,8 +101,8 @@ export function createNightControl(deps: NightDeps) {
   }
 
   async function save(night: RunningNight, finishedAt: number) {
-    const { timeZone } = scope();
-    const finished = await commitFinishedNight(store, { ...night, finishedAt, timeZone });
+    const { timeZone, signal } = scope();
+    const finished = await commitFinishedNight(store, { ...night, finishedAt, timeZone }, signal);
     if (!finished) throw new Error('This night was cancelled');
     void sensors.forget(night);
     showSaved(night, finished);

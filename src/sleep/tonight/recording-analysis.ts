@@ -6,16 +6,16 @@ import type { NightDeps, NightState } from './night-state';
 
 /** Analyzes the recordings of all queued nights, one after the other. */
 export function createRecordingAnalysis(
-  { store, ownerId, isOpen }: NightDeps,
+  { store, ownerId, scope }: NightDeps,
   { update }: NightState,
 ) {
   const inTurn = oneAtATime();
   return () =>
     inTurn(async () => {
       try {
-        while (isOpen() && (await readPendingNightFinalization(store, ownerId))) {
+        while (!scope().signal.aborted && (await readPendingNightFinalization(store, ownerId))) {
           update({ analysis: 'runs' });
-          await processPendingNightFinalization(store, ownerId, isOpen);
+          await processPendingNightFinalization(store, ownerId, scope().signal);
         }
         update({ analysis: null });
       } catch (error) {

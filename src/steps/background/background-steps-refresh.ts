@@ -12,10 +12,13 @@ import { checkConfig, type StepsBackgroundConfig } from './background-steps-conf
 /** Queue for the background's changes of the notification. */
 export const inNotificationTurn = oneAtATime();
 
-/** Imports the newest steps and updates the notification. Resolves with today's total or null. */
+/**
+ * Imports the newest steps and updates the notification. Resolves with today's total or null.
+ * `isCurrent` is asked before every write.
+ */
 export async function refreshStepsOnce(
   input: StepsBackgroundConfig,
-  isCurrent: () => boolean | Promise<boolean> = () => true,
+  isCurrent: () => Promise<boolean> = async () => true,
 ): Promise<number | null> {
   try {
     return await refresh(checkConfig(input), isCurrent);
@@ -27,15 +30,13 @@ export async function refreshStepsOnce(
 
 async function refresh(
   config: StepsBackgroundConfig,
-  isCurrent: () => boolean | Promise<boolean>,
+  isCurrent: () => Promise<boolean>,
 ): Promise<number | null> {
   const { ownerId, androidSource } = config;
   // Not the profile's time zone, which follows the phone only when the application is opened.
   const timeZone = timeZoneOfPhone();
   const adapter = createHealthAdapter('auto', { ownerId, timeZone, androidSource });
-  if (!(await isCurrent())) return null;
   if ((await adapter.mayReadInBackground?.()) === false) return null;
-  if (!(await isCurrent())) return null;
 
   const store = await getStore();
   const today = dateKeyOf(new Date(), timeZone);
@@ -44,18 +45,13 @@ async function refresh(
   const samples = read.filter((sample) => sample.ownerId === ownerId && sample.metric === 'steps');
 
   const total = await withWorkoutOwnerLock(store, ownerId, async (store) => {
-    if (!(await isCurrent())) return undefined;
-    if (samples.length > 0) await syncHealthSamples(store, samples, timeZone);
-    if (!(await isCurrent())) return undefined;
+    if (await isCurrent()) await syncHealthSamples(store, samples, timeZone);
     return (await getDailySteps(store, ownerId, today, today, timeZone)).get(today);
   });
-  if (!(await isCurrent())) return null;
 
-  await inNotificationTurn(async () => {
-    if (!(await isCurrent())) return;
-    if (!total) {
-      await hideStepsNotification();
-    } else if (config.notificationsEnabled) {
+  return inNotificationTurn(async () => {
+    if (!(await isCurrent())) return null;
+    if (total && config.notificationsEnabled) {
       await showStepsNotification({
         steps: total.value,
         target: config.stepsTarget,
@@ -63,8 +59,9 @@ async function refresh(
         hideContentOnLockScreen: config.hideContentOnLockScreen,
         until: endOfZonedDay(today, timeZone),
       });
-      if (!(await isCurrent())) await hideStepsNotification();
     }
+    if (total && (await isCurrent())) return total.value;
+    await hideStepsNotification();
+    return null;
   });
-  return total && (await isCurrent()) ? total.value : null;
 }

@@ -1,12 +1,13 @@
 import { dequal } from 'dequal';
 import { readToken } from '@/api/token-store';
 import { backgroundTasks } from '@/platform/background-tasks';
-import { newestWins, oneAtATime } from '@/platform/in-turn';
+import { oneAtATime } from '@/platform/in-turn';
+import { createLatestTask } from '@/platform/latest-task';
 import { logFailure } from '@/platform/log-failure';
 import { getStore } from '@/store/get-store';
 import { changeRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
-import { hideOutdatedSteps, hideStepsNotification } from '../steps-notification';
+import { hideStepsNotification } from '../steps-notification';
 import {
   asNewGeneration,
   checkConfig,
@@ -22,9 +23,8 @@ const MINIMUM_MINUTES = 15;
 /** True everywhere: if the phone restricts background work, `configureStepsTask` reports it. */
 export const backgroundStepsSupported = () => true;
 
-const always = () => true;
 const inTurn = oneAtATime();
-const replaceConfig = newestWins(inTurn);
+const configurations = createLatestTask();
 
 /**
  * How far this process trusts the stored configuration. "trusted": it has not written one itself,
@@ -42,76 +42,51 @@ const readStored = (store: Store) => readRecord(store, stepsTaskRecord);
  * Stores the configuration of the task and registers it; null removes both. Resolves with false if
  * a newer call took over, or if the phone restricts background work.
  */
-export async function configureStepsTask(
-  config: StepsBackgroundConfig | null,
-  isCurrent = always,
-): Promise<boolean> {
-  if (!isCurrent()) return false;
+export async function configureStepsTask(config: StepsBackgroundConfig | null): Promise<boolean> {
   marker = { kind: 'blocked' };
   calls += 1;
   const call = calls;
+  const signal = configurations.start();
 
-  return replaceConfig(async (isNewestCall) => {
-    const isNewest = () => isNewestCall() && isCurrent();
-    if (!isNewest()) return false;
+  return inTurn(async () => {
+    if (signal.aborted) return false;
     try {
       const store = await getStore();
-      if (!isNewest()) return false;
-      const previous = await readStored(store);
-      if (!isNewest()) return false;
-      try {
-        return config
-          ? await enable(store, previous, asNewGeneration(checkConfig(config), call), isNewest)
-          : await disable(store, isNewest);
-      } catch (error) {
-        await changeRecord(store, stepsTaskRecord, () => previous).catch(
-          logFailure('restoring the configuration of the background steps'),
-        );
-        throw error;
-      }
+      if (config) return await enable(store, asNewGeneration(checkConfig(config), call), signal);
+      await changeRecord(store, stepsTaskRecord, () => null);
+      await disable();
+      return !signal.aborted;
     } catch (error) {
-      marker = { kind: 'blocked' };
-      await hide(isNewest);
-      if (isNewest()) await unregister();
+      await disable();
       throw error;
     }
   });
 }
 
-async function enable(
-  store: Store,
-  previous: StoredStepsConfig | null,
-  wanted: StoredStepsConfig,
-  isNewest: () => boolean,
-): Promise<boolean> {
+async function enable(store: Store, wanted: StoredStepsConfig, signal: AbortSignal) {
+  const previous = await readStored(store);
   // At most starts nothing has changed: the stored configuration and the notification stay.
   const isUnchanged = dequal({ ...previous, generation: wanted.generation }, wanted);
   const config = previous && isUnchanged ? previous : wanted;
   await changeRecord(store, stepsTaskRecord, () => config);
-  if (!isNewest()) return false;
+  if (signal.aborted) return false;
   marker = { kind: 'written', generation: config.generation };
-  if (!isUnchanged) await hide(isNewest);
-  return register(isNewest);
+  if (!isUnchanged) await hide();
+  return (await register()) && !signal.aborted;
 }
 
-async function disable(store: Store, isNewest: () => boolean): Promise<boolean> {
-  await changeRecord(store, stepsTaskRecord, () => null);
-  if (!isNewest()) return false;
-  await hide(isNewest);
-  if (!isNewest()) return false;
+async function disable() {
+  await hide();
   await unregister();
-  return isNewest();
 }
 
-const hide = (isNewest: () => boolean) => inNotificationTurn(() => hideStepsNotification(isNewest));
+const hide = () => inNotificationTurn(hideStepsNotification);
 
-async function register(isNewest: () => boolean): Promise<boolean> {
+async function register(): Promise<boolean> {
   try {
-    if (!isNewest()) return false;
-    const status = await backgroundTasks.status();
-    if (!isNewest() || status === 'restricted') return false;
+    if ((await backgroundTasks.status()) === 'restricted') return false;
     await backgroundTasks.register(STEPS_TASK_NAME, MINIMUM_MINUTES);
-    return isNewest();
+    return true;
   } catch (reason) {
     logFailure('registering the background task of the steps')(reason);
     return false;
@@ -166,8 +141,4 @@ async function runStored(): Promise<number | null> {
   });
 }
 
-backgroundTasks.define(STEPS_TASK_NAME, async () => {
-  // First, since the refresh may have no permission to read, or no account to read for.
-  await hideOutdatedSteps();
-  await runPersistedStepsTask();
-});
+backgroundTasks.define(STEPS_TASK_NAME, runPersistedStepsTask);

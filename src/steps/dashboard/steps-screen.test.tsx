@@ -6,7 +6,6 @@ import { expect, test, vi } from 'vitest';
 import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
-import { permissionPage } from '@/permissions/permission-page';
 import type { AppContextValue } from '@/screen/use-app';
 import { addDays, startOfZonedDay } from '@/store/days';
 import { getActiveGoals } from '@/store/goals';
@@ -112,7 +111,7 @@ test('opens the permissions instead of enabling a blocked notification', async (
   const { updateSettings } = await show([4000]);
   await press(stepsDashboard.notificationEnable);
   await screen.findByText(permissionsHub.title);
-  expect(router.push).toHaveBeenCalledExactlyOnceWith(permissionPage('notifications'));
+  expect(router.push).toHaveBeenCalledExactlyOnceWith('/settings/permissions');
   expect(updateSettings).not.toHaveBeenCalled();
 });
 

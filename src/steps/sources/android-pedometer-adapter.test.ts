@@ -105,20 +105,24 @@ describe('a start', () => {
   test.each([
     { by: 'a stop of its owner', stop: (all: Process) => all.stopAndroidRecording('dana') },
     { by: 'a stop of all owners', stop: (all: Process) => all.stopAndroidRecording() },
-    { by: 'deleting its owner', stop: (all: Process) => all.forgetAndroidRecordingOwner('dana') },
+    {
+      by: 'deleting its owner',
+      stop: (all: Process) => all.forgetAndroidRecordingOwner('dana'),
+      end: recorder.forgetOwnerAsync,
+    },
     { by: 'revoking the access', stop: (all: Process) => all.adapter.revoke() },
-  ])('that completes after $by is stopped again', async ({ stop }) => {
+  ])('that is under way is ended by $by', async ({ stop, end = recorder.stopAsync }) => {
     const process = await startProcess();
     const starting = slowStart();
     const answer = process.adapter.requestPermissions(['steps']);
     await began(1);
-    await stop(process);
-    recorder.stopAsync.mockClear();
-
+    const stopped = stop(process);
     starting.resolve(live);
+    expect(end).not.toHaveBeenCalled();
 
     expect(await answer).toBe('denied');
-    expect(recorder.stopAsync).toHaveBeenCalledExactlyOnceWith('dana');
+    await stopped;
+    expect(end).toHaveBeenCalledOnce();
     expect(process.adapter.hasSignal()).toBe(false);
   });
 
@@ -131,11 +135,12 @@ describe('a start', () => {
     const starting = slowStart();
     const older = adapter.requestPermissions(['steps']);
     await began(1);
-    expect(await adapter.requestPermissions(['steps'])).toBe('granted');
+    const newer = adapter.requestPermissions(['steps']);
 
     row.end(starting);
 
     expect(await older).toBe('denied');
+    expect(await newer).toBe('granted');
     expect(recorder.stopAsync).not.toHaveBeenCalled();
     expect(adapter.hasSignal()).toBe(true);
   });
@@ -145,9 +150,10 @@ describe('a start', () => {
     const starting = slowStart();
     const answer = adapter.requestPermissions(['steps']);
     await began(1);
-    await stopAndroidRecording('noa');
+    const stopped = stopAndroidRecording('noa');
     starting.resolve(live);
     expect(await answer).toBe('granted');
+    await stopped;
   });
 });
 

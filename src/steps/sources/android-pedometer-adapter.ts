@@ -17,7 +17,12 @@ import type {
   ReadRange,
   StepsWindow,
 } from '../types';
-import { beginRecorderStart, getStepRecorder, stopAndroidRecording } from './step-recorder';
+import {
+  beginRecorderStart,
+  getStepRecorder,
+  inRecorderTurn,
+  stopAndroidRecording,
+} from './step-recorder';
 
 const LIVE_INTERVAL_MS = 15_000;
 
@@ -118,28 +123,30 @@ export class AndroidPedometerAdapter implements HealthAdapter {
 
   async requestPermissions(metrics: readonly HealthMetric[]): Promise<PermissionWord> {
     if (!metrics.includes('steps')) return 'not-applicable';
-    const { signal, isSuperseded } = beginRecorderStart(this.ownerId);
+    const signal = beginRecorderStart(this.ownerId);
     const recorder = await getStepRecorder();
     if (!recorder) return 'not-applicable';
     try {
-      if (signal.aborted || !(await this.ensureAllowed(signal)) || signal.aborted) return 'denied';
-      const native = await recorder.startAsync(this.ownerId, this.timeZone);
-      if (!signal.aborted) {
-        this.active = this.isLive(native);
-        return this.active ? 'granted' : 'denied';
-      }
-      // Stopped while starting: ends the recording, unless a newer start has taken it over.
-      if (!isSuperseded()) await recorder.stopAsync(this.ownerId);
+      if (!(await this.ensureAllowed(signal))) return 'denied';
+      const native = await inRecorderTurn(async () => {
+        signal.throwIfAborted();
+        return recorder.startAsync(this.ownerId, this.timeZone);
+      });
+      signal.throwIfAborted();
+      this.active = this.isLive(native);
+      return this.active ? 'granted' : 'denied';
     } catch (reason) {
+      if (signal.aborted) return 'denied';
       logFailure('starting the step recorder')(reason);
-      if (!isSuperseded()) this.active = false;
+      this.active = false;
+      return 'denied';
     }
-    return 'denied';
   }
 
   private async ensureAllowed(signal: AbortSignal): Promise<boolean> {
     if ((await runtimePermissions.read('activity')).granted) return true;
-    return !signal.aborted && (await runtimePermissions.request('activity')).granted;
+    signal.throwIfAborted();
+    return (await runtimePermissions.request('activity')).granted;
   }
 
   async requestSensorPermission() {
@@ -160,17 +167,7 @@ export class AndroidPedometerAdapter implements HealthAdapter {
     const days = await this.read(range, (recorder) =>
       recorder.readDaysAsync(this.ownerId, range.from, range.to, this.timeZone),
     );
-    const valid = (days ?? []).filter((day) => this.isValid(day, range));
-    const parts = await Promise.all(valid.map((day) => this.partSince(range.since, day)));
-    return parts.flat().map((day) => this.toSample(day));
-  }
-
-  private async partSince(since: Date | undefined, day: RecordedDay): Promise<RecordedDay[]> {
-    if (!since || since <= new Date(day.startAt)) return [day];
-    const { ownerId, timeZone } = this;
-    const end = new Date(day.endAt);
-    const count = await this.readStepsWindow({ ownerId, timeZone, start: since, end });
-    return count === null ? [] : [{ ...day, count, startAt: since.toISOString() }];
+    return (days ?? []).filter((day) => this.isValid(day, range)).map((day) => this.toSample(day));
   }
 
   async readStepsWindow(window: StepsWindow): Promise<number | null> {

@@ -10,6 +10,7 @@ const client = {
   grantedPermissions: granted,
   requestPermissions: vi.fn(granted),
   countSteps: vi.fn<HealthConnectClient['countSteps']>(),
+  countStepsByDay: vi.fn<HealthConnectClient['countStepsByDay']>(),
   readRecords: vi.fn<HealthConnectClient['readRecords']>(),
   revokePermissions: vi.fn(async () => undefined),
 } satisfies HealthConnectClient;
@@ -77,12 +78,20 @@ describe('the steps of a range', () => {
     new HealthConnectAdapter().readRange({ ...jerusalem, metric: 'steps', from, to });
 
   test('are counted for whole days, also when the clocks change', async () => {
-    client.countSteps.mockImplementation(async ({ start }) => ({
-      count: start < new Date('2026-03-26T22:00Z') ? 0 : 4000.4,
-      origins: ['com.fitbit.FitbitMobile'],
-    }));
+    const origins = ['com.fitbit.FitbitMobile'];
+    client.countStepsByDay.mockResolvedValue([
+      { date: '2026-03-26', count: 0, origins: [] },
+      { date: '2026-03-27', count: 4000.4, origins },
+      { date: '2026-03-28', count: 3000, origins },
+    ]);
 
     const samples = await read('2026-03-26', '2026-03-28');
+
+    // Android limits the number of calls.
+    expect(client.countStepsByDay).toHaveBeenCalledExactlyOnceWith({
+      start: new Date('2026-03-25T22:00Z'),
+      end: new Date('2026-03-28T21:00Z'),
+    });
 
     // The clocks move on 27 March, which has 23 hours.
     expect(samples.map(({ startAt, endAt }) => [startAt, endAt])).toEqual([
@@ -106,7 +115,7 @@ describe('the steps of a range', () => {
       name: `${he.health.androidRecorderSource} + org.example`,
     },
   ])('have the source name "$name"', async ({ origins, name }) => {
-    client.countSteps.mockResolvedValue({ count: 1, origins });
+    client.countStepsByDay.mockResolvedValue([{ date: '2026-03-01', count: 1, origins }]);
     const [sample] = await read('2026-03-01', '2026-03-01');
     expect(sample?.source).toMatchObject({ displayName: name, kind: 'app' });
   });
@@ -119,7 +128,7 @@ describe('the steps of a range', () => {
 
 test('returns no samples without the permission', async () => {
   granted.mockResolvedValue([]);
-  client.countSteps.mockRejectedValue(new Error('not allowed'));
+  client.countStepsByDay.mockRejectedValue(new Error('not allowed'));
   const adapter = new HealthConnectAdapter();
   const range = { ...jerusalem, metric: 'steps', from: '2026-03-01', to: '2026-03-01' } as const;
   expect(await adapter.readRange(range)).toEqual([]);

@@ -7,7 +7,7 @@ import type {
   HealthRecordType,
 } from '@/platform/health-connect/types';
 import { logFailure } from '@/platform/log-failure';
-import { endOfZonedDay, rangeDays, startOfZonedDay } from '@/store/days';
+import { endOfZonedDay, startOfZonedDay } from '@/store/days';
 import { HEALTH_CONNECT_SOURCE_ID } from '@/store/step-source-choice';
 import { stepCount, validStepsWindow } from '../steps-window';
 import type {
@@ -159,38 +159,29 @@ export class HealthConnectAdapter implements HealthAdapter {
  */
 async function readStepsByDay(
   client: HealthConnectClient,
-  { ownerId, from, to, timeZone, since }: ReadRange,
+  { ownerId, from, to, timeZone }: ReadRange,
   receivedAt: string,
 ): Promise<HealthSample[]> {
-  const samples = await Promise.all(
-    rangeDays(from, to).map(async (day): Promise<HealthSample[]> => {
-      const midnight = startOfZonedDay(day, timeZone);
-      const end = endOfZonedDay(day, timeZone);
-      const isPartial = since !== undefined && since > midnight;
-      const start = isPartial ? since : midnight;
-      if (start >= end) return [];
-      const { count, origins } = await client.countSteps({ start, end });
-      if (!Number.isFinite(count) || count <= 0) return [];
-      const value = Math.round(count);
-      return [
-        {
-          id: `hc-steps-${day}`,
-          ownerId,
-          metric: 'steps',
-          sourceRecordId: isPartial ? `${day} since ${start.toISOString()}` : day,
-          source: { ...sourceOf(origins), sourceId: HEALTH_CONNECT_SOURCE_ID, version: null },
-          startAt: start.toISOString(),
-          endAt: end.toISOString(),
-          value,
-          unit: 'count',
-          receivedAt,
-          // The total of a day only grows, so the larger one is newer.
-          revision: value + 1,
-        },
-      ];
-    }),
-  );
-  return samples.flat();
+  const days = await client.countStepsByDay({
+    start: startOfZonedDay(from, timeZone),
+    end: endOfZonedDay(to, timeZone),
+  });
+  return days
+    .filter(({ count }) => Number.isFinite(count) && count > 0)
+    .map(({ date, count, origins }) => ({
+      id: `hc-steps-${date}`,
+      ownerId,
+      metric: 'steps',
+      sourceRecordId: date,
+      source: { ...sourceOf(origins), sourceId: HEALTH_CONNECT_SOURCE_ID, version: null },
+      startAt: startOfZonedDay(date, timeZone).toISOString(),
+      endAt: endOfZonedDay(date, timeZone).toISOString(),
+      value: Math.round(count),
+      unit: 'count',
+      receivedAt,
+      // The total of a day only grows, so the larger one is newer.
+      revision: Math.round(count) + 1,
+    }));
 }
 
 async function readSamples(

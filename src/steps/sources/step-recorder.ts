@@ -1,3 +1,4 @@
+import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
 import { stepRecorder } from '@/platform/step-recorder';
 import type { StepRecorder } from '@/platform/step-recorder/types';
@@ -16,19 +17,18 @@ export function getStepRecorder(): Promise<StepRecorder | null> {
 /** The latest start of each owner. */
 const starts = new Map<string, AbortController>();
 
+/** A stop waits for a start that is under way, or the recording would go on after it. */
+export const inRecorderTurn = oneAtATime();
+
 /**
- * Registers a start before its first `await`: a permission dialog or the phone may delay it, while
- * the recording is stopped or started again.
+ * Registers a start before its first `await`: a permission dialog may delay it. The signal is aborted
+ * when the recording is stopped or started again.
  */
-export function beginRecorderStart(ownerId: string) {
+export function beginRecorderStart(ownerId: string): AbortSignal {
   starts.get(ownerId)?.abort();
   const start = new AbortController();
   starts.set(ownerId, start);
-  return {
-    /** Aborted when the recording is stopped or started again. */
-    signal: start.signal,
-    isSuperseded: () => starts.get(ownerId) !== start,
-  };
+  return start.signal;
 }
 
 function cancelStarts(ownerId: string | undefined) {
@@ -47,10 +47,10 @@ export async function changeStepRecorderTimeZone(timeZone: string, ownerId: stri
 /** Stops the recording of one owner, or any recording if no owner is given. */
 export async function stopAndroidRecording(ownerId?: string): Promise<void> {
   cancelStarts(ownerId);
-  await (await getStepRecorder())?.stopAsync(ownerId ?? null);
+  await inRecorderTurn(async () => (await getStepRecorder())?.stopAsync(ownerId ?? null));
 }
 
 export async function forgetAndroidRecordingOwner(ownerId: string): Promise<void> {
   cancelStarts(ownerId);
-  await (await getStepRecorder())?.forgetOwnerAsync(ownerId);
+  await inRecorderTurn(async () => (await getStepRecorder())?.forgetOwnerAsync(ownerId));
 }

@@ -1,5 +1,4 @@
 import { he } from '@/i18n/he';
-import { permissionPage } from '@/permissions/permission-page';
 import { useApp } from '@/screen/use-app';
 import { useOpenOwn } from '@/screen/use-open-own';
 import { Banner } from '@/ui';
@@ -16,7 +15,7 @@ export function DeliveryNotice({ isAllowed }: Pick<RoutineDay, 'isAllowed'>) {
       tone="warning"
       title={supplements.reminderNoPermission}
       actionLabel={supplements.reminderPermissions}
-      onAction={() => openOwn(permissionPage('notifications'))}
+      onAction={() => openOwn('/settings/permissions')}
     />
   );
 }

@@ -15,7 +15,6 @@ import {
   space,
   TextField,
   Txt,
-  useTheme,
   WorkoutIcon,
 } from '@/ui';
 import { MANUAL_ACTIVITY_TYPES } from './activity-types';
@@ -48,7 +47,6 @@ export function ManualActivityScreen() {
 
 function EntryCard() {
   const { activity } = he;
-  const { colors } = useTheme();
   const { type, setType, text, changeText, save, isSaving, notice } = useActivityEntry();
   const notices = {
     invalid: { tone: 'warning', title: activity.invalidDuration },
@@ -80,13 +78,11 @@ function EntryCard() {
           <TextField
             label={activity.durationMinutes}
             placeholder={activity.durationPlaceholder}
-            aria-invalid={notice === 'invalid'}
             value={text}
             onChangeText={changeText}
             onSubmitEditing={save}
             keyboardType="number-pad"
             returnKeyType="done"
-            style={notice === 'invalid' ? { borderColor: colors.danger } : undefined}
           />
         </Stack>
         <Button label={activity.addAction} loading={isSaving} onPress={save} />

@@ -16,8 +16,7 @@ export function useActivityEntry() {
     const startAt = new Date().toISOString();
     const { ownerId } = session;
     await addManualActivity(store, { ownerId, type, startAt, durationMinutes, timezone });
-    // Keeps a text that was typed while this one was being saved.
-    setText((current) => (current === text ? '' : current));
+    setText('');
     return 'saved';
   });
   return {

@@ -33,7 +33,7 @@ export function estimateEffort(
   };
 }
 
-/** Adds up estimates; null if none is known. */
+/** Adds up estimates; null if none is known. Not used by a screen yet. */
 export function sumEffort(estimates: readonly (EffortEstimate | null)[]): EffortEstimate | null {
   const known = estimates.filter((estimate) => estimate !== null);
   if (known.length === 0) return null;

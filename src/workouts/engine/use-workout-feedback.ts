@@ -51,6 +51,7 @@ export function useWorkoutFeedback(active: boolean, text: string) {
       // A sample of the sound; silent when the sounds were just turned off.
       void feedback.playCue();
     },
+    /** Not used by a screen yet. */
     stop: () => feedback.setActive(false),
     repeat: () => void feedback.narrate(text, rate),
     playCue: () => void feedback.playCue(),

@@ -1,6 +1,5 @@
-import { type ComponentRef, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { hitTarget, Pressable, pressed, space, TextField, useScrollTo, useTheme } from '@/ui';
+import { hitTarget, Pressable, pressed, space, TextField, useTheme } from '@/ui';
 import { CrossIcon, SearchIcon } from './icons';
 
 type SearchFieldProps = {
@@ -13,17 +12,13 @@ type SearchFieldProps = {
 
 export function SearchField({ label, placeholder, clearLabel, value, onChange }: SearchFieldProps) {
   const { size } = useTheme();
-  const field = useRef<ComponentRef<typeof View>>(null);
-  // Scrolls the field to the top, since the keyboard would cover the results below it.
-  const scrollToField = useScrollTo(field);
   return (
-    <View ref={field}>
+    <View>
       <TextField
         label={label}
         placeholder={placeholder}
         value={value}
         onChangeText={onChange}
-        onFocus={scrollToField}
         returnKeyType="search"
         autoCorrect={false}
         style={[styles.field, { fontSize: size('body') }, value ? styles.clearable : null]}

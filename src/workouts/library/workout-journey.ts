@@ -40,7 +40,7 @@ export function selectWorkoutJourney(
   const find = (workoutId: string | null) => exercises.find(({ id }) => id === workoutId);
 
   const session = sessions
-    .filter(({ id, confirmed, workoutId }) => id && !confirmed && find(workoutId))
+    .filter(({ confirmed, workoutId }) => !confirmed && find(workoutId))
     .sort(byUrgency)[0];
   const exercise = find(session?.workoutId ?? plannedWorkoutId);
   if (!exercise) return null;

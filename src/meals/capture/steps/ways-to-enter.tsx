@@ -1,7 +1,6 @@
 import { useRouter } from 'expo-router';
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
-import { permissionPage } from '@/permissions/permission-page';
 import { useCameraAllowed } from '@/permissions/use-camera-allowed';
 import {
   AdaptiveGrid,
@@ -81,7 +80,7 @@ function CameraNeeded({ onManual }: { onManual: () => void }) {
         actionLabel={journal.manualMeal}
         onAction={onManual}
         secondaryLabel={permissionsHub.title}
-        onSecondary={() => router.push(permissionPage('camera'))}
+        onSecondary={() => router.push('/settings/permissions')}
       />
     </ScrollIntoView>
   );

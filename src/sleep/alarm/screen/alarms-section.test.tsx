@@ -2,7 +2,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
-import { permissionPage } from '@/permissions/permission-page';
 import { alarms } from '@/platform/pretend-phone/alarm-ring';
 import { loadNightModule } from '@/sleep/night-module';
 import { useSoundPlayer } from '@/sleep/screen/use-sound-player';
@@ -95,7 +94,7 @@ test('warns that an alarm may not ring, until the permission is granted', async 
   await open(alarm('work'));
   expect(await screen.findByText(sleep.alarmMayNotRing)).toBeTruthy();
   await press(sleep.openPermissions);
-  expect(router.push).toHaveBeenCalledWith(permissionPage('notifications'));
+  expect(router.push).toHaveBeenCalledWith('/settings/permissions');
 
   window.pretendPhone?.permissions.set('notifications', 'granted');
   comeBack();

@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
-import { permissionPage } from '@/permissions/permission-page';
 import { Banner } from '@/ui';
 import type { AlarmDeliveryStatus } from '../alarm-delivery';
 import { sleepAlarmTestMessageKey, sleepAlarmTestNeedsSettings } from '../alarm-test';
@@ -15,9 +14,7 @@ export function DeliveryNotice({ status }: { status: AlarmDeliveryStatus | null 
       tone="warning"
       title={sleep[sleepAlarmTestMessageKey(status)]}
       actionLabel={sleep.openPermissions}
-      onAction={() =>
-        router.push(permissionPage(status === 'exact-permission' ? 'exactAlarm' : 'notifications'))
-      }
+      onAction={() => router.push('/settings/permissions')}
     />
   );
 }

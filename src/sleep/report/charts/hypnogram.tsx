@@ -18,7 +18,7 @@ const HEIGHT = 264;
 const MARKS_Y = 36;
 
 type HypnogramProps = {
-  stages: readonly StagedMinute[];
+  epochs: readonly StagedMinute[];
   timeline: NightTimeline;
   cycles: readonly NightCycleDetail[];
   /** Null highlights no cycle. */
@@ -61,14 +61,14 @@ function legendOf({ gaps, asleepX, bands, snoreXs }: HypnogramLayout): LegendIte
 
 /** The chart of a night's sleep stages, which are estimated from movement. */
 export function Hypnogram(props: HypnogramProps) {
-  const { stages, timeline, cycles, selectedCycleIndex, soundMarkers, formatClock } = props;
+  const { epochs, timeline, cycles, selectedCycleIndex, soundMarkers, formatClock } = props;
   const { sleep } = he;
   const { startedAt, endedAt, asleepAt } = timeline;
   const growth = useChartTextGrowth();
   const height = Math.max(HEIGHT, Math.ceil(HEIGHT * growth));
   const layout = hypnogramLayout(
     {
-      epochs: stages,
+      epochs,
       startAt: startedAt,
       endAt: endedAt,
       asleepAt,

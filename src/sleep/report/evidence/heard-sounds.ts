@@ -1,4 +1,4 @@
-import { clip, type Interval, lengthOf } from '@/sleep/intervals';
+import { clip, type Interval, lengthOf, union } from '@/sleep/intervals';
 import type { DateKey } from '@/store/days';
 import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 
@@ -10,34 +10,31 @@ const isOf = (night: Night) => (row: Night) =>
 export type SoundRow = Night & Pick<NightSoundRow, 'kind' | 'startAt' | 'endAt' | 'confidence'>;
 export type RecordingRow = Night & Pick<SleepRecordingRow, 'startedAt' | 'endedAt'>;
 
-const MIN_CONFIDENCE = new Map([
-  ['snore', 0.5],
-  ['speech', 0],
-  ['noise', 0],
-]);
-/** The least confidence of a snore that counts as a sign of rest. */
-const MIN_CONFIDENCE_FOR_REST = 0.75;
+/** The kinds of sounds to look for, each with its least confidence. */
+const WANTED = {
+  snores: { kinds: ['snore'], confidence: 0.5 },
+  /** Snores that count as a sign of rest. */
+  clearSnores: { kinds: ['snore'], confidence: 0.75 },
+  otherSounds: { kinds: ['speech', 'noise'], confidence: 0 },
+};
 
-/** The sounds of the night within the span, without those of low confidence. */
-export function heardSounds(rows: readonly SoundRow[], night: Night, span: Interval) {
-  const sounds = rows.filter(isOf(night)).filter(({ kind, confidence }) => {
-    const least = MIN_CONFIDENCE.get(kind);
-    return least !== undefined && confidence >= least && confidence <= 1;
-  });
-  const partsOf = (wanted: readonly SoundRow[]) =>
+/** Where in the span such sounds were heard. */
+export function heardSounds(
+  rows: readonly SoundRow[],
+  night: Night,
+  span: Interval,
+  wanted: keyof typeof WANTED,
+): Interval[] {
+  const { kinds, confidence: least } = WANTED[wanted];
+  const isWanted = ({ kind, confidence }: SoundRow) =>
+    kinds.includes(kind) && confidence >= least && confidence <= 1;
+  const heard = rows.filter((row) => isWanted(row) && isOf(night)(row));
+  return union(
     clip(
-      wanted.map(({ startAt, endAt }) => ({
-        startT: Date.parse(startAt),
-        endT: Date.parse(endAt),
-      })),
+      heard.map(({ startAt, endAt }) => ({ startT: Date.parse(startAt), endT: Date.parse(endAt) })),
       span,
-    );
-  const snores = sounds.filter(({ kind }) => kind === 'snore');
-  return {
-    snores: partsOf(snores),
-    clearSnores: partsOf(snores.filter(({ confidence }) => confidence >= MIN_CONFIDENCE_FOR_REST)),
-    otherSounds: partsOf(sounds.filter(({ kind }) => kind !== 'snore')),
-  };
+    ),
+  );
 }
 
 /**

@@ -12,25 +12,48 @@ import { acousticRhythm, steadyBreathing } from './breathing-rhythm';
 import { evidenceBuckets } from './evidence-buckets';
 import { heardSounds, type RecordingRow, recordedParts, type SoundRow } from './heard-sounds';
 import { describeQuiet, describeSnoring, minutesIn } from './quiet-and-snoring';
-import { estimateCombinedRest } from './rest-estimate';
+import { estimateCombinedRest, type RestEstimate } from './rest-estimate';
 
 const MAX_SPAN_MS = 1440 * EPOCH_MS;
 
-/**
- * Summarizes motion and sound from `startedAt` to `endedAt`, also of a night without a sleep estimate.
- * Instants are in ms; null means unknown.
- */
-export function analyzeNightEvidence(night: {
+type ObservedNight = {
   ownerId: string;
   date: DateKey;
   startedAt: number;
   endedAt: number;
   epochs: readonly ActivityEpoch[];
   sounds: readonly SoundRow[];
-  recordings: readonly RecordingRow[];
   acousticRhythmWindows?: readonly AcousticRhythmWindow[] | null;
-  audioAnalysis?: NightAudioAnalysis | null;
-}) {
+};
+
+/** The longest rest by motion and sound: all that statistics need of a night's evidence. */
+export function restOfNight(night: ObservedNight): RestEstimate | null {
+  const { startedAt, endedAt, epochs, acousticRhythmWindows } = night;
+  const span = { startT: startedAt, endT: endedAt };
+  const minutes = measuredMinutesWithin(epochs, span);
+  const breathing = steadyBreathing(acousticRhythmWindows ?? [], minutes, span);
+  const snores = heardSounds(night.sounds, night, span, 'clearSnores');
+  return estimateCombinedRest({
+    startedAt,
+    endedAt,
+    epochs,
+    audio: [
+      ...snores.map((snore) => ({ ...snore, kind: 'snore' as const })),
+      ...breathing.map((window) => ({ ...window, kind: 'rhythm' as const })),
+    ],
+  });
+}
+
+/**
+ * Summarizes motion and sound from `startedAt` to `endedAt`, also of a night without a sleep estimate.
+ * Instants are in ms; null means unknown.
+ */
+export function analyzeNightEvidence(
+  night: ObservedNight & {
+    recordings: readonly RecordingRow[];
+    audioAnalysis?: NightAudioAnalysis | null;
+  },
+) {
   const { ownerId, startedAt, endedAt, epochs, audioAnalysis } = night;
   const span = { startT: startedAt, endT: endedAt };
   if (!ownerId || !(lengthOf(span) > 0 && lengthOf(span) <= MAX_SPAN_MS)) return null;
@@ -48,9 +71,8 @@ export function analyzeNightEvidence(night: {
   const measured = intervalsWhere(() => true);
   const moving = intervalsWhere(({ moved }) => moved);
 
-  const heard = heardSounds(night.sounds, night, span);
-  const snores = union(heard.snores);
-  const otherSounds = union(heard.otherSounds);
+  const snores = heardSounds(night.sounds, night, span, 'snores');
+  const otherSounds = heardSounds(night.sounds, night, span, 'otherSounds');
   const sounds = union([...snores, ...otherSounds]);
   const snoreMinutes = new Set(snores.flatMap(coveredMinutes));
   const soundMinutes = new Set(sounds.flatMap(coveredMinutes));
@@ -94,15 +116,7 @@ export function analyzeNightEvidence(night: {
     acousticRhythm: acousticRhythm(breathing),
     /** A phone can't measure it. */
     breathingRate: null,
-    restEstimate: estimateCombinedRest({
-      startedAt,
-      endedAt,
-      epochs,
-      audio: [
-        ...union(heard.clearSnores).map((snore) => ({ ...snore, kind: 'snore' as const })),
-        ...breathing.map((window) => ({ ...window, kind: 'rhythm' as const })),
-      ],
-    }),
+    restEstimate: restOfNight(night),
   };
 }
 

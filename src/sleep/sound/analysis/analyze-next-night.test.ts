@@ -10,7 +10,6 @@ import {
   updateNightRecording,
 } from '@/sleep/tonight/record/active-night';
 import { commitFinishedNight } from '@/sleep/tonight/record/finish-night';
-import { suspendNightFinalization } from '@/sleep/tonight/record/night-saving';
 import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
 import { BEDTIME, laterNight, minute } from '@/testing/nights';
@@ -99,9 +98,11 @@ test('adds the analysis to the night, and keeps live sounds of unreadable record
     {
       kind: 'snore',
       startAt: new Date(BEDTIME + 70_000).toISOString(),
-      durationSeconds: 3,
+      durationSeconds: 1,
       clipPath: clip(0),
     },
+    { kind: 'snore', clipPath: null },
+    { kind: 'snore', clipPath: null },
     { kind: 'noise', startAt: new Date(minute(60) + 200_000).toISOString(), clipPath: clip(1) },
   ]);
   expect(await store.all('sleep_recording')).toMatchObject([
@@ -126,38 +127,30 @@ test('discards the analysis of a night that was replaced meanwhile', async () =>
   const store = new MemoryStore();
   await recordedNight(store, ['first']);
   duringAnalysis(() => recordedNight(store, [], 310));
-  await processPendingNightFinalization(store, ownerId);
+  const replaced = { date, completed: false, pending: false };
+  expect(await processPendingNightFinalization(store, ownerId)).toEqual(replaced);
   expect(await getNight(store, ownerId, date)).toMatchObject({ revision: 2 });
-  // The live sound of the first part stays.
-  expect(await getNightSounds(store, ownerId, date)).toMatchObject([{ kind: 'noise' }]);
+  expect(await getNightSounds(store, ownerId, date)).toEqual([]);
   expect(clipsLeft()).toEqual([]);
 });
 
-test('continues a shared run while one caller is current, and keeps the job of a cancelled one', async () => {
+test('continues a shared run while one caller wants it, and keeps the job of a cancelled one', async () => {
   const store = new MemoryStore();
   await recordedNight(store, ['first']);
-  let isCurrent = true;
-  const first = processPendingNightFinalization(store, ownerId, () => false);
-  const second = processPendingNightFinalization(store, ownerId, () => isCurrent);
-  duringAnalysis(async () => {
-    isCurrent = false;
-  });
-  await expect(first).rejects.toThrow('context changed');
-  await expect(second).rejects.toThrow('context changed');
+  const [first, second] = [new AbortController(), new AbortController()];
+  const results = [first, second].map(({ signal }) =>
+    processPendingNightFinalization(store, ownerId, signal),
+  );
+  first.abort();
+  duringAnalysis(async () => second.abort());
+  for (const result of results) await expect(result).rejects.toThrow('aborted');
   expect(clipsLeft()).toEqual([]);
-
-  duringAnalysis(async () => {
-    const release = await suspendNightFinalization(store, ownerId);
-    await expect(processPendingNightFinalization(store, ownerId)).rejects.toThrow('suspended');
-    release();
-  });
-  await expect(processPendingNightFinalization(store, ownerId)).rejects.toThrow('context changed');
-  expect(clipsLeft()).toEqual([]);
-  expect(await readPendingNightFinalization(store, ownerId)).toMatchObject({ date });
 
   vi.mocked(audioClips.load).mockResolvedValue(phone);
-  await processPendingNightFinalization(store, ownerId);
-  expect(clipsLeft()).toEqual([clip(2)]);
+  const completed = { date, completed: true, pending: false };
+  expect(await processPendingNightFinalization(store, ownerId)).toEqual(completed);
+  expect(clipsLeft()).toEqual([clip(1)]);
+  expect(await processPendingNightFinalization(store, ownerId)).toBeNull();
 });
 
 test('keeps a recording until it was analyzed, even past its expiry', async () => {

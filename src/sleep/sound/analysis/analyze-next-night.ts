@@ -1,9 +1,8 @@
 import { getNight, soundChanges } from '@/sleep/night-store';
 import { isNightOf } from '@/sleep/tonight/record/finished-night';
-import { assertCurrent, nightSavingSignal } from '@/sleep/tonight/record/night-saving';
+import type { DateKey } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';
-import { withClipPruningPaused } from '../clip-pruning-pause';
 import { recordingsChange } from '../night-recordings';
 import { type AnalyzedNight, analyzeNightRecordings, deleteClips } from './analyze-recordings';
 import {
@@ -13,84 +12,89 @@ import {
   readPendingNightFinalization,
 } from './finalization-queue';
 
-/** Adds the analysis to the stored night. False if that night was replaced meanwhile. */
+type ProcessedNight = {
+  date: DateKey;
+  /** False if the night was replaced meanwhile, and its analysis discarded. */
+  completed: boolean;
+  /** Whether other nights are waiting. */
+  pending: boolean;
+};
+
+/** Adds the analysis to the stored night. */
 function storeAnalysis(
   store: Store,
-  job: NightFinalizationJob,
+  { ownerId, date, startedAt, finishedAt }: NightFinalizationJob,
   { segments, ...analysis }: AnalyzedNight,
-  isCurrent: () => boolean,
-): Promise<boolean> {
-  const { ownerId, date, startedAt, finishedAt } = job;
+  signal: AbortSignal,
+): Promise<ProcessedNight> {
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     const jobs = await readFinalizationJobs(store, ownerId);
-    // A job with another end belongs to the same night, to which a second part was added meanwhile.
-    const others = jobs.filter(
-      (other) => other.startedAt !== startedAt || other.finishedAt !== finishedAt,
-    );
+    const others = jobs.filter((other) => other.startedAt !== startedAt);
     const night = await getNight(store, ownerId, date);
-    assertCurrent(isCurrent);
+    signal.throwIfAborted();
+    const pending = others.length > 0;
     if (others.length === jobs.length || !isNightOf(night, startedAt)) {
       await store.change([finalizationJobsChange(ownerId, others)]);
-      return false;
+      return { date, completed: false, pending };
     }
     const updatedAt = new Date().toISOString();
     const analyzed = { ...night, ...analysis, updatedAt, revision: night.revision + 1 };
     await store.change([
       { into: 'sleep_night', rows: [analyzed] },
       ...soundChanges(ownerId, date, segments, finishedAt),
-      recordingsChange(job, segments),
+      recordingsChange({ ownerId, date, finishedAt }, segments),
       finalizationJobsChange(ownerId, others),
     ]);
-    return true;
+    return { date, completed: true, pending };
   });
 }
 
-async function analyzeAndStore(store: Store, ownerId: string, isCurrent: () => boolean) {
+async function analyzeAndStore(store: Store, ownerId: string, signal: AbortSignal) {
   const job = await readPendingNightFinalization(store, ownerId);
-  if (!job) return;
-  assertCurrent(isCurrent);
-  const analysis = await analyzeNightRecordings(job, isCurrent);
-  let isStored = false;
+  if (!job) return null;
+  const analysis = await analyzeNightRecordings(job, signal);
+  let result: ProcessedNight | undefined;
   try {
-    isStored = await storeAnalysis(store, job, analysis, isCurrent);
+    result = await storeAnalysis(store, job, analysis, signal);
+    return result;
   } finally {
-    if (!isStored) deleteClips(analysis.segments);
+    if (!result?.completed) deleteClips(analysis.segments);
   }
 }
 
-type Run = {
-  signal: AbortSignal;
-  /** The `isCurrent` of each caller. */
-  consumers: (() => boolean)[];
-  result: Promise<void>;
-};
+/** An analysis that is running, and the number of callers who still want it. */
+type Run = { work: AbortController; callers: number; result: Promise<ProcessedNight | null> };
 
 const runs = new Map<string, Run>();
 
+function startRun(store: Store, ownerId: string): Run {
+  const work = new AbortController();
+  const result = analyzeAndStore(store, ownerId, work.signal);
+  const run = { work, callers: 0, result };
+  runs.set(ownerId, run);
+  const forget = () => {
+    if (runs.get(ownerId) === run) runs.delete(ownerId);
+  };
+  result.then(forget, forget);
+  return run;
+}
+
 /**
- * Analyzes the recordings of the first night in the queue. Concurrent callers share one run, which
- * continues while one of them is current.
+ * Analyzes the recordings of the first night in the queue; null without one. Concurrent callers share
+ * one run, which ends early once the signals of all of them have aborted.
  */
 export async function processPendingNightFinalization(
   store: Store,
   ownerId: string,
-  isCurrent: () => boolean = () => true,
-): Promise<void> {
+  signal = new AbortController().signal,
+): Promise<ProcessedNight | null> {
+  signal.throwIfAborted();
   const running = runs.get(ownerId);
-  if (running && !running.signal.aborted) {
-    running.consumers.push(isCurrent);
-    return running.result;
-  }
-  const signal = nightSavingSignal(ownerId);
-  if (signal.aborted) throw new Error('Night finalization is suspended');
-  const consumers = [isCurrent];
-  const isRunCurrent = () => !signal.aborted && consumers.some((isCurrent) => isCurrent());
-  const result = withClipPruningPaused(() => analyzeAndStore(store, ownerId, isRunCurrent));
-  const run = { signal, consumers, result };
-  runs.set(ownerId, run);
-  try {
-    return await result;
-  } finally {
-    if (runs.get(ownerId) === run) runs.delete(ownerId);
-  }
+  const run = running && !running.work.signal.aborted ? running : startRun(store, ownerId);
+  run.callers += 1;
+  signal.addEventListener('abort', () => {
+    run.callers -= 1;
+    if (run.callers === 0) run.work.abort();
+  });
+  return run.result;
 }

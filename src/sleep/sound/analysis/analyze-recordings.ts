@@ -2,7 +2,6 @@ import { clip, type Interval } from '@/sleep/intervals';
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import type { NightSoundSegment } from '@/sleep/night-store';
 import type { RecordingSegment } from '@/sleep/tonight/record/active-night-record';
-import { assertCurrent } from '@/sleep/tonight/record/night-saving';
 import { extractNightEventClips } from '../clip-extraction';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from '../night-audio';
 import { deleteNightRecordingFile } from '../recording-files';
@@ -26,16 +25,17 @@ type SegmentAnalysis = { segment: AnalyzedSegment; report: RecordedNightReport |
 async function analyzeSegment(
   segment: RecordingSegment,
   deadline: number,
-  isCurrent: () => boolean,
+  signal: AbortSignal,
 ): Promise<SegmentAnalysis> {
   const { uri } = segment;
   const durationMs = segment.durationMs ?? (await recordedAudioDuration(uri));
   if (!uri || !durationMs) return { segment, report: null };
-  assertCurrent(isCurrent);
+  signal.throwIfAborted();
   const report = await analyzeRecordedNightReport(uri, durationMs, deadline);
-  assertCurrent(isCurrent);
+  signal.throwIfAborted();
   const events = soundsByMinute(
     report ? mergeRecordedNightEvents(segment.events, report) : segment.events,
+    segment.startedAt,
   );
   const clipPaths = await extractNightEventClips(uri, events, durationMs);
   return { segment: { ...segment, durationMs, events, clipPaths }, report };
@@ -76,14 +76,14 @@ export function deleteClips(segments: readonly AnalyzedSegment[]) {
 /** Takes up to three minutes. Writes clip files, but nothing to the store. */
 export async function analyzeNightRecordings(
   { snapshot, finishedAt }: NightFinalizationJob,
-  isCurrent: () => boolean,
+  signal: AbortSignal,
 ): Promise<AnalyzedNight> {
   const deadline = Date.now() + AUDIO_ANALYSIS_BUDGET_MS;
   const analyses: SegmentAnalysis[] = [];
   try {
     for (const segment of snapshot.recordingSegments) {
-      analyses.push(await analyzeSegment(segment, deadline, isCurrent));
-      assertCurrent(isCurrent);
+      analyses.push(await analyzeSegment(segment, deadline, signal));
+      signal.throwIfAborted();
     }
   } catch (error) {
     deleteClips(analyses.map(({ segment }) => segment));

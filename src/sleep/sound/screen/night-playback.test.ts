@@ -1,7 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { audioClips } from '@/platform/audio-clips';
+import type { AudioClips } from '@/platform/audio-clips/types';
 import { player } from '@/platform/player';
+import { phoneFiles } from '@/testing/memory-files';
 import { playNightAudio } from './night-playback';
 
+vi.mock('@/platform/audio-clips', () => ({ audioClips: { load: vi.fn() } }));
+vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 vi.mock('@/platform/player', () => ({ player: { open: vi.fn() } }));
 
 function openedSound() {
@@ -21,42 +26,41 @@ function openedSound() {
   return { ...sound, reachEnd: () => end() };
 }
 
+const recording = 'file:///phone/cache/Audio/night.aac';
+const clip = 'file:///phone/documents/ovra-night-clips/part.m4a';
+const part = { uri: recording, part: { offsetSeconds: 30, seconds: 20 } };
+const extractAsync = vi.fn(async () => [phoneFiles.put(clip)]);
+
 beforeEach(() => {
-  vi.useFakeTimers();
+  phoneFiles.clear();
+  phoneFiles.put(recording);
+  vi.mocked(audioClips.load).mockResolvedValue({ extractAsync } as unknown as AudioClips);
 });
 
-test.each([
-  { longestSeconds: 20, until: 20_000 },
-  { longestSeconds: 0.2, until: 1000 },
-])('stops after $until ms when limited to $longestSeconds s', async ({ longestSeconds, until }) => {
+test('plays a part of a recording from a file that it deletes afterwards', async () => {
   const sound = openedSound();
   const onEnd = vi.fn();
-  const playback = await playNightAudio('file:///a', { offsetSeconds: 30, longestSeconds, onEnd });
-  expect(sound.seekTo).toHaveBeenCalledExactlyOnceWith(30);
+  const playback = await playNightAudio(part, onEnd);
+  expect(extractAsync).toHaveBeenCalledExactlyOnceWith(recording, [30_000], [50_000]);
+  expect(player.open).toHaveBeenCalledWith(clip);
+  expect(phoneFiles.addresses()).toEqual([recording, clip]);
 
-  vi.advanceTimersByTime(until - 1);
-  expect(onEnd).not.toHaveBeenCalled();
-  vi.advanceTimersByTime(1);
+  sound.reachEnd();
   playback?.stop();
   expect(onEnd).toHaveBeenCalledOnce();
   expect(sound.release).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(phoneFiles.addresses()).toEqual([recording]));
 });
 
-test('calls onEnd when the file ends by itself', async () => {
-  const sound = openedSound();
-  const onEnd = vi.fn();
-  await playNightAudio('file:///a', { onEnd });
-  sound.reachEnd();
-  expect(onEnd).toHaveBeenCalledOnce();
-  expect(sound.release).toHaveBeenCalledOnce();
-});
-
-test('returns null and releases the player when playback fails', async () => {
+test('returns null when playback fails, and leaves no player and no file behind', async () => {
   const sound = openedSound();
   sound.play.mockRejectedValue(new Error('no'));
-  expect(await playNightAudio('file:///a')).toBeNull();
+  expect(await playNightAudio(part, () => {})).toBeNull();
   expect(sound.release).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(phoneFiles.addresses()).toEqual([recording]));
 
   vi.mocked(player.open).mockRejectedValue(new Error('no file'));
-  expect(await playNightAudio('file:///a')).toBeNull();
+  expect(await playNightAudio({ uri: recording }, () => {})).toBeNull();
+  vi.mocked(audioClips.load).mockResolvedValue(null);
+  expect(await playNightAudio(part, () => {})).toBeNull();
 });

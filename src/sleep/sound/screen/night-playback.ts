@@ -1,44 +1,55 @@
 import { logFailure } from '@/platform/log-failure';
 import { player } from '@/platform/player';
+import { cutPassage } from '../clip-extraction';
+import { deleteNightRecordingFile } from '../recording-files';
+
+/** What to play: a file, or a part of it. */
+export type Passage = { uri: string; part?: { offsetSeconds: number; seconds: number } };
 
 type NightPlayback = {
   /** Further calls do nothing. */
   stop(): void;
 };
 
-const SHORTEST_SECONDS = 1;
-
-/** Null if playback fails. `onEnd` is called once, at the end of the file or when stopped. */
-export async function playNightAudio(
-  address: string,
-  {
-    offsetSeconds = 0,
-    longestSeconds,
-    onEnd,
-  }: { offsetSeconds?: number; longestSeconds?: number; onEnd?: () => void } = {},
-): Promise<NightPlayback | null> {
-  const sound = await player.open(address).catch(logFailure('opening a night recording'));
-  if (!sound) return null;
+async function playFile(address: string, onEnd: () => void): Promise<NightPlayback> {
+  const sound = await player.open(address);
   let isOver = false;
-  let timer: ReturnType<typeof setTimeout> | undefined;
   const stop = () => {
     if (isOver) return;
     isOver = true;
-    clearTimeout(timer);
     sound.release();
-    onEnd?.();
+    onEnd();
   };
-  try {
-    if (offsetSeconds > 0) await sound.seekTo(offsetSeconds);
-    sound.onEnd(stop);
-    await sound.play();
-  } catch (error) {
-    logFailure('playing a night recording')(error);
+  sound.onEnd(stop);
+  await sound.play().catch((error) => {
     sound.release();
-    return null;
-  }
-  if (longestSeconds !== undefined) {
-    timer = setTimeout(stop, Math.max(SHORTEST_SECONDS, longestSeconds) * 1000);
-  }
+    throw error;
+  });
   return { stop };
+}
+
+/** Cuts the part out, since phones can't seek in a recording, and deletes it afterwards. */
+async function playPart(
+  recording: string,
+  { offsetSeconds, seconds }: NonNullable<Passage['part']>,
+  onEnd: () => void,
+): Promise<NightPlayback> {
+  const part = await cutPassage(recording, offsetSeconds * 1000, (offsetSeconds + seconds) * 1000);
+  const discard = () => void deleteNightRecordingFile(part);
+  return playFile(part, () => {
+    discard();
+    onEnd();
+  }).catch((error) => {
+    discard();
+    throw error;
+  });
+}
+
+/** Null if playback fails. `onEnd` is called once, at the end or when stopped. */
+export async function playNightAudio(
+  { uri, part }: Passage,
+  onEnd: () => void,
+): Promise<NightPlayback | null> {
+  const playing = part ? playPart(uri, part, onEnd) : playFile(uri, onEnd);
+  return (await playing.catch(logFailure('playing a night recording'))) ?? null;
 }

@@ -27,8 +27,7 @@ test.each([
   const sound = { startAt, durationSeconds: seconds, clipPath: null };
   expect(passageOf(sound, [recording])).toEqual({
     uri: 'all',
-    offsetSeconds: 60,
-    longestSeconds: heard,
+    part: { offsetSeconds: 60, seconds: heard },
   });
   expect(passageOf({ ...sound, clipPath: 'clip' }, [recording])).toEqual({ uri: 'clip' });
   expect(passageOf(sound, [])).toBeNull();

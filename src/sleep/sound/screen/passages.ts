@@ -1,5 +1,5 @@
 import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
-import type { Passage } from './play-button';
+import type { Passage } from './night-playback';
 import { recordingAtInstant } from './recording-position';
 
 const LONGEST_SECONDS = 20;
@@ -19,8 +19,10 @@ export function passageOf(
   return (
     found && {
       uri: found.recording.uri,
-      offsetSeconds: found.offsetSeconds,
-      longestSeconds: Math.min(LONGEST_SECONDS, durationSeconds + AFTER_SECONDS),
+      part: {
+        offsetSeconds: found.offsetSeconds,
+        seconds: Math.min(LONGEST_SECONDS, durationSeconds + AFTER_SECONDS),
+      },
     }
   );
 }

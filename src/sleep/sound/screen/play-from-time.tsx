@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { he } from '@/i18n/he';
-import { useNightClock } from '@/sleep/screen/night-clock';
+import { useFormatClock } from '@/screen/use-format-clock';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Row, Stack, space, TextField, Txt, useTheme } from '@/ui';
@@ -9,7 +9,7 @@ import { formatClockInput } from './passages';
 import { playPassage } from './play-button';
 import { recordingAtClock } from './recording-position';
 
-const LONGEST_SECONDS = 60;
+const PLAYED_SECONDS = 60;
 
 type PlayFromTimeProps = {
   recordings: readonly SleepRecordingRow[];
@@ -22,7 +22,7 @@ type PlayFromTimeProps = {
 export function PlayFromTime({ recordings, begin, sound }: PlayFromTimeProps) {
   const { sleep } = he;
   const { textScale } = useTheme();
-  const clock = useNightClock();
+  const clock = useFormatClock();
   const [time, setTime] = useState(begin);
   const [isOutside, setOutside] = useState(false);
   const name = `clock-${time}`;
@@ -34,13 +34,9 @@ export function PlayFromTime({ recordings, begin, sound }: PlayFromTimeProps) {
     const { recording, offsetSeconds } = found;
     return playPassage(sound, name, {
       uri: recording.uri,
-      offsetSeconds,
-      longestSeconds: LONGEST_SECONDS,
+      part: { offsetSeconds, seconds: PLAYED_SECONDS },
     });
   };
-  const error =
-    (isOutside && sleep.recordingSeekInvalid) ||
-    (sound.failed === name && sleep.recordingUnavailable);
   return (
     <Stack gap={space.sm}>
       <Txt variant="caption" tone="muted">
@@ -68,9 +64,9 @@ export function PlayFromTime({ recordings, begin, sound }: PlayFromTimeProps) {
           />
         </View>
       </Row>
-      {error ? (
+      {isOutside ? (
         <Txt variant="caption" tone="danger" aria-live="polite">
-          {error}
+          {sleep.recordingSeekInvalid}
         </Txt>
       ) : null}
     </Stack>

@@ -1,8 +1,8 @@
 import { fill } from '@/i18n/fill';
 import { formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useFormatClock } from '@/screen/use-format-clock';
 import { hasKnownLength } from '@/sleep/report/night-facts';
-import { useNightClock } from '@/sleep/screen/night-clock';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import { Stack, space, Txt } from '@/ui';
@@ -14,7 +14,7 @@ type RecordingsProps = { recordings: readonly SleepRecordingRow[]; sound: SoundP
 /** Lists the recordings of a night, each with a play button, and a field to play from a given time. */
 export function Recordings({ recordings, sound }: RecordingsProps) {
   const { sleep } = he;
-  const clock = useNightClock();
+  const clock = useFormatClock();
   const first = recordings.find(hasKnownLength);
   return (
     <Stack>

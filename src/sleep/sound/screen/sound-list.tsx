@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { useNightClock } from '@/sleep/screen/night-clock';
+import { useFormatClock } from '@/screen/use-format-clock';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import { Button, Divider, Row, Stack, space, Txt } from '@/ui';
 import { MAX_HIGHLIGHTS, selectNightHighlights } from './highlights';
 import { passageOf } from './passages';
-import { PlayButton, PlaybackFailure } from './play-button';
+import { PlayButton } from './play-button';
 
 const PAGE_SIZE = 20;
 
@@ -21,16 +21,12 @@ type SoundListProps = {
 /** Shows the highlights first, and then all sounds in order, page by page. */
 export function SoundList({ sounds, recordings, sound }: SoundListProps) {
   const { sleep } = he;
-  const clock = useNightClock();
+  const clock = useFormatClock();
   const [limit, setLimit] = useState(MAX_HIGHLIGHTS);
   const listed = limit === MAX_HIGHLIGHTS ? selectNightHighlights(sounds) : sounds.slice(0, limit);
-  // A snore on the track above may not be listed, and would fail unnoticed.
-  const hasUnlistedFailure =
-    sounds.some(({ id }) => id === sound.failed) && !listed.some(({ id }) => id === sound.failed);
   const names: Record<string, string> = { snore: sleep.soundSnore, speech: sleep.soundSpeech };
   return (
     <Stack>
-      {hasUnlistedFailure ? <PlaybackFailure /> : null}
       {listed.map((heard, index) => {
         const passage = passageOf(heard, recordings);
         const time = clock(heard.startAt);

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { useFormatClock } from '@/screen/use-format-clock';
 import type { Span } from '@/sleep/report/night-facts';
-import { useNightClock } from '@/sleep/screen/night-clock';
 import type { ShownNight } from '@/sleep/screen/read-shown-night';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { Pressable, Row, radius, Stack, space, Txt, useTheme } from '@/ui';
@@ -23,7 +23,7 @@ type SoundTrackProps = {
 export function SoundTrack({ shown, span, sound }: SoundTrackProps) {
   const { soundSnore } = he.sleep;
   const { colors } = useTheme();
-  const clock = useNightClock();
+  const clock = useFormatClock();
   const { startedAt, endedAt } = span;
   const percentAt = (instant: string) => {
     const share = (Date.parse(instant) - startedAt) / (endedAt - startedAt);

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
 import { audioSpan, isRecordingPartial, sleepFacts } from '@/sleep/report/night-facts';
-import { NightClockProvider } from '@/sleep/screen/night-clock';
 import type { ShownNight } from '@/sleep/screen/read-shown-night';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { Banner, Button, Card, SectionHeader, Stack, space, Txt } from '@/ui';
@@ -34,11 +33,7 @@ export function SoundsSection({ shown, sound }: SoundsSectionProps) {
         label={isOpen ? sleep.hideSoundDetails : sleep.showSoundDetails}
         onPress={() => setOpen(!isOpen)}
       />
-      {isOpen ? (
-        <NightClockProvider zone={night?.timezone}>
-          <SoundDetails shown={shown} sound={sound} />
-        </NightClockProvider>
-      ) : null}
+      {isOpen ? <SoundDetails shown={shown} sound={sound} /> : null}
       <Banner title={sleep.soundsTitle} body={sleep.noApneaNote} />
     </Stack>
   );
@@ -48,11 +43,18 @@ function SoundDetails({ shown, sound }: SoundsSectionProps) {
   const { sleep } = he;
   const { sounds, recordings } = shown;
   const span = audioSpan(shown);
+  // The preview of an alarm is played by the same player.
+  const hasFailed = sound.failed !== null && sound.failed !== 'preview';
   const hasAudio = recordings.length > 0 || sounds.some(({ clipPath }) => clipPath);
   return (
     <Card>
       <Stack gap={space.xl}>
         {recordings.length > 0 ? <Recordings recordings={recordings} sound={sound} /> : null}
+        {hasFailed ? (
+          <Txt variant="caption" tone="danger" aria-live="polite">
+            {sleep.recordingUnavailable}
+          </Txt>
+        ) : null}
         {hasAudio ? null : (
           <Txt variant="caption" tone="muted">
             {sleep.recordingNotAvailableForNight}

@@ -1,4 +1,5 @@
 import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
+import { nightDateKey } from '@/sleep/measure/night-analysis';
 import type { NightSoundEvent } from '@/sleep/sound/night-audio';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { changeRecord, readRecord } from '@/store/records';
@@ -11,6 +12,9 @@ import {
   type RecordingSegment,
 } from './active-night-record';
 import { LONGEST_NIGHT_MS } from './night-end';
+
+/** The date on which a night began. */
+export const nightKeyFor = nightDateKey;
 
 /** Waits for pending writes of the owner. */
 export async function getActiveNight(

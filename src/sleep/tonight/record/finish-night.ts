@@ -1,13 +1,12 @@
-import { storedWindow } from '@/sleep/measure/stored-night-assessment';
-import { getNight, getNightSounds, getNights, soundChanges } from '@/sleep/night-store';
+import { nightDateKey } from '@/sleep/measure/night-analysis';
+import { getNight, getNights, soundChanges } from '@/sleep/night-store';
 import {
   finalizationJobsChange,
   type NightFinalizationJob,
   readFinalizationJobs,
 } from '@/sleep/sound/analysis/finalization-queue';
-import { getNightRecordings, recordingsChange } from '@/sleep/sound/night-recordings';
+import { recordingsChange } from '@/sleep/sound/night-recordings';
 import { deleteNightRecordingFile } from '@/sleep/sound/recording-files';
-import type { SleepNight } from '@/sleep/stored-night';
 import { addDays, type DateKey, dateKeyOf } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { readRecord, recordChange } from '@/store/records';
@@ -15,14 +14,11 @@ import type { LockedStore, Store } from '@/store/types';
 import { tonightWindow } from '../tonight-window';
 import { withRecordingEnded } from './active-night';
 import { activeNightRecord, type NightRef } from './active-night-record';
-import { isNotable, isWorse, nightFromMotion } from './finished-night';
-import { dateOfNight, isSameNight, joinNights } from './joined-night';
+import { isNightOf, isNotable, isWorse, nightFromMotion } from './finished-night';
 import { nightEnd } from './night-end';
-import { assertCurrent, nightSavingSignal } from './night-saving';
 
-/** Keys of nights whose cancellation waits for the owner's lock. */
-const cancelling = new Set<string>();
-const keyOf = ({ ownerId, startedAt }: NightRef) => `${ownerId}:${startedAt}`;
+/** For nights that are being stored: cancelling one ends that. */
+let saving = new AbortController();
 
 export type FinishedNight = {
   /** The date under which it is stored. */
@@ -39,12 +35,11 @@ export type FinishedNight = {
 export async function commitFinishedNight(
   store: Store,
   finish: NightRef & { finishedAt: number; timeZone: string },
+  wanted = new AbortController().signal,
 ): Promise<FinishedNight | null> {
   const { ownerId, startedAt, timeZone } = finish;
-  const signal = nightSavingSignal(ownerId);
-  const isCurrent = () => !signal.aborted && !cancelling.has(keyOf(finish));
+  const signal = AbortSignal.any([wanted, saving.signal]);
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
-    assertCurrent(isCurrent);
     const night = await readRecord(store, activeNightRecord(ownerId));
     if (night?.startedAt !== startedAt) {
       const date = await storedDateOf(store, finish);
@@ -55,47 +50,32 @@ export async function commitFinishedNight(
       finishedAt: night.endedAt ?? finish.finishedAt,
       alarmT: tonightWindow(night)?.latestT,
     });
-    const date = dateOfNight(startedAt, finishedAt, timeZone);
-    const stored = await getNight(store, ownerId, date);
+    const date = nightDateKey(finishedAt, timeZone, dateKeyOf);
     const snapshot = withRecordingEnded(night);
-    const nightJob = { ownerId, startedAt, finishedAt, timeZone, date, snapshot };
-    const measured = nightFromMotion(nightJob, stored);
+    const { recordingSegments } = snapshot;
+    const job = { ownerId, startedAt, finishedAt, timeZone, date, snapshot };
+    const stored = await getNight(store, ownerId, date);
+    const measured = nightFromMotion(job, stored);
     const ending = recordChange(activeNightRecord(ownerId), null);
-    const isSecondPart = stored !== null && isSameNight(stored, measured);
-    if (!isSecondPart && isWorse(measured, stored)) {
-      const savedAt = await latestRecordingSave(store, nightJob);
-      assertCurrent(isCurrent);
-      await store.change([recordingsChange(nightJob, snapshot.recordingSegments, savedAt), ending]);
+    if (isWorse(measured, stored)) {
+      const savedAt = await latestRecordingSave(store, job);
+      signal.throwIfAborted();
+      await store.change([recordingsChange(job, recordingSegments, savedAt), ending]);
       return { date, other: 'stays' };
     }
-    const job = isSecondPart ? await joinedJob(store, stored, nightJob) : nightJob;
-    const { recordingSegments } = job.snapshot;
     const isRecorded = recordingSegments.some(({ uri }) => uri);
     const waiting = await readFinalizationJobs(store, ownerId);
     const jobs = waiting.filter((other) => other.date !== date).concat(isRecorded ? [job] : []);
-    assertCurrent(isCurrent);
+    signal.throwIfAborted();
     await store.change([
-      { into: 'sleep_night', rows: [nightFromMotion(job, stored)] },
+      { into: 'sleep_night', rows: [measured] },
       ...soundChanges(ownerId, date, recordingSegments, finishedAt),
       recordingsChange(job, recordingSegments),
       finalizationJobsChange(ownerId, jobs),
       ending,
     ]);
-    return { date, other: isSecondPart || !isNotable(stored) ? null : 'replaced' };
+    return { date, other: isNotable(stored) ? 'replaced' : null };
   });
-}
-
-/** Joins two parts of a night that was interrupted by getting up. */
-async function joinedJob(
-  store: LockedStore,
-  stored: SleepNight,
-  job: NightFinalizationJob,
-): Promise<NightFinalizationJob> {
-  const { ownerId, date, finishedAt } = job;
-  const recordings = await getNightRecordings(store, ownerId, date, new Date(finishedAt));
-  const sounds = await getNightSounds(store, ownerId, date);
-  const snapshot = joinNights(stored, { recordings, sounds }, job.snapshot);
-  return { ...job, startedAt: snapshot.startedAt, snapshot };
 }
 
 /** Recordings with the same save time are listed together, see `getNightRecordings`. */
@@ -115,30 +95,22 @@ async function latestRecordingSave(
  * Deletes the active night, also while a commit of it is pending. A night that is already stored stays:
  * then its date is returned.
  */
-export async function cancelNight(store: Store, night: NightRef): Promise<DateKey | null> {
+export function cancelNight(store: Store, night: NightRef): Promise<DateKey | null> {
   const { ownerId, startedAt } = night;
-  const key = keyOf(night);
-  cancelling.add(key);
-  try {
-    return await withWorkoutOwnerLock(store, ownerId, async (store) => {
-      const running = await readRecord(store, activeNightRecord(ownerId));
-      if (running?.startedAt !== startedAt) return storedDateOf(store, night);
-      await store.change([recordChange(activeNightRecord(ownerId), null)]);
-      const { recordingSegments } = withRecordingEnded(running);
-      for (const { uri } of recordingSegments) void deleteNightRecordingFile(uri);
-      return null;
-    });
-  } finally {
-    cancelling.delete(key);
-  }
+  saving.abort();
+  saving = new AbortController();
+  return withWorkoutOwnerLock(store, ownerId, async (store) => {
+    const running = await readRecord(store, activeNightRecord(ownerId));
+    if (running?.startedAt !== startedAt) return storedDateOf(store, night);
+    await store.change([recordChange(activeNightRecord(ownerId), null)]);
+    const { recordingSegments } = withRecordingEnded(running);
+    for (const { uri } of recordingSegments) void deleteNightRecordingFile(uri);
+    return null;
+  });
 }
 
 async function storedDateOf(store: Store, { ownerId, startedAt }: NightRef) {
   const day = dateKeyOf(new Date(startedAt), 'UTC');
   const nights = await getNights(store, ownerId, addDays(day, -1), addDays(day, 2));
-  const isWithin = (night: SleepNight) => {
-    const { startAt, endAt } = storedWindow(night);
-    return startAt <= startedAt && startedAt < endAt;
-  };
-  return nights.find(isWithin)?.date ?? null;
+  return nights.find((night) => isNightOf(night, startedAt))?.date ?? null;
 }

@@ -17,7 +17,7 @@ const REST_MINUTES = 90;
 const MIN_TURNS = 3;
 
 /** After this long without movement the bed is empty. In 23 laboratory nights the longest was 101 minutes. */
-export const LEFT_ALONE_MINUTES = 180;
+const LEFT_ALONE_MINUTES = 180;
 /** Stillness counts only after this time: through a soft mattress the phone may feel no calm sleeper. */
 const SHORTEST_NIGHT_MS = 6 * 3_600_000;
 

@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
-import { permissionPage } from '@/permissions/permission-page';
 import { useApp } from '@/screen/use-app';
 import type { Readiness } from '@/sleep/screen/use-readiness';
 import { Button, ToggleRow, Txt } from '@/ui';
@@ -48,7 +47,7 @@ export function GoodNightCard({ readiness }: { readiness: Readiness }) {
         <InlineNotice
           text={sleep.micDenied}
           actionLabel={sleep.openPermissions}
-          onAction={() => router.push(permissionPage('microphone'))}
+          onAction={() => router.push('/settings/permissions')}
         />
       ) : null}
     </NightCard>

@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
-import { permissionPage } from '@/permissions/permission-page';
 import type { MotionAvailability } from '@/sleep/measure/motion-sensor';
 import { Banner } from '@/ui';
 
@@ -16,7 +15,7 @@ export function MotionNotice({ motion }: { motion: MotionAvailability }) {
       title={isUnavailable ? sleep.nativeMeasurementUnavailableTitle : sleep.backgroundTitle}
       body={isUnavailable ? sleep.nativeMeasurementUnavailableBody : sleep.backgroundBody}
       actionLabel={permissionsHub.title}
-      onAction={() => router.push(permissionPage('activity'))}
+      onAction={() => router.push('/settings/permissions')}
     />
   );
 }

@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
-import { permissionPage } from '@/permissions/permission-page';
 import { useApp } from '@/screen/use-app';
 import { InlineNotice } from './inline-notice';
 
@@ -21,7 +20,7 @@ export function NightProblems() {
         <InlineNotice
           text={sleep.nativeMeasurementStartFailed}
           actionLabel={permissionsHub.title}
-          onAction={() => router.push(permissionPage('activity'))}
+          onAction={() => router.push('/settings/permissions')}
         />
       );
     default:

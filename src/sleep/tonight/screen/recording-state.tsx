@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
-import { permissionPage } from '@/permissions/permission-page';
 import { useApp } from '@/screen/use-app';
 import { InlineNotice } from './inline-notice';
 
@@ -23,7 +22,7 @@ export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
         <InlineNotice
           text={sleep.micDeniedActive}
           actionLabel={sleep.openPermissions}
-          onAction={() => router.push(permissionPage('microphone'))}
+          onAction={() => router.push('/settings/permissions')}
         />
       ) : null}
       {isStale ? null : (

@@ -48,7 +48,7 @@ export function BodyMap(props: BodyMapProps) {
     <Row accessible role="img" aria-label={accessibleSummary} justify="center" gap={space.lg}>
       {sides.map(({ side, label }) => (
         <Stack key={side} gap={space.xs}>
-          <Body side={side} active={active} />
+          <Figure side={side} active={active} />
           <Txt variant="caption" tone="muted" align="center">
             {label}
           </Txt>
@@ -58,7 +58,7 @@ export function BodyMap(props: BodyMapProps) {
   );
 }
 
-function Body({ side, active }: { side: Side; active: readonly FocusArea[] }) {
+function Figure({ side, active }: { side: Side; active: readonly FocusArea[] }) {
   const { colors } = useTheme();
   const isActive = ({ area }: Shape) => active.includes(area);
   const visible = SHAPES.filter(({ onlyOn = side }) => onlyOn === side);

@@ -3,7 +3,6 @@ import type { Exercise, ExerciseStep } from '@/catalogue';
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { system } from '@/platform/system';
 import { Chip, Row, Stack, space, Txt } from '@/ui';
 import type { useWorkoutSetup } from '../../engine/use-workout-setup';
 import { isCustomized, moveStep, resetPlan, toggleStep } from '../../engine/workout-plan';
@@ -13,8 +12,7 @@ type StepEditorProps = { exercise: Exercise; setup: ReturnType<typeof useWorkout
 
 /** Hides and reorders the workout's steps. */
 export function StepEditor({ exercise: { steps }, setup }: StepEditorProps) {
-  const { common, workout } = he;
-  const { player } = workout;
+  const { workout } = he;
   const { plan, order, savePlan } = setup;
   const count = steps.length;
   return (
@@ -31,11 +29,7 @@ export function StepEditor({ exercise: { steps }, setup }: StepEditorProps) {
         const step = steps[index];
         const isSkipped = plan.skipped.includes(index);
         const isLastLeft = !isSkipped && order.length === 1;
-        const move = (by: number) => () => {
-          savePlan(moveStep(plan, count, index, by));
-          const position = [player.stepOf, row + by + 1, common.of, count].join(' ');
-          system.announce(`${step?.title}, ${position}`);
-        };
+        const move = (by: number) => () => savePlan(moveStep(plan, count, index, by));
         return step ? (
           <EditedStep
             key={index}

@@ -20,7 +20,6 @@ type CurrentStepProps = {
   preferences: WorkoutPreferences;
   isFirst: boolean;
   isRunning: boolean;
-  isNarrated: boolean;
   onWorkDone: () => void;
   appearance: StudioAppearance;
   /** The top of the page and the bar at the bottom, between which the step has to fit. */

@@ -15,7 +15,6 @@ import {
   useTheme,
 } from '@/ui';
 import { type StepTarget, stepTargets } from '../guide/step-guide';
-import { usePhaseAnnouncements } from './use-phase-announcements';
 import { type PhaseClockParams, usePhaseClock } from './use-phase-clock';
 
 /** Legible from two metres, so these sizes don't grow with the text setting. */
@@ -24,22 +23,14 @@ const NAME = { fontSize: fontSize.h2, lineHeight: lineHeight.h2 };
 const MAX_NUMBER_SIZE = 104;
 const BAR_HEIGHT = 12;
 
-type PhasePanelProps = PropsWithChildren<
-  PhaseClockParams & {
-    /** Turns off announcements to screen readers, which would talk over the narration. */
-    isNarrated: boolean;
-  }
->;
-
 /** The step's title, phase and remaining time or repetitions, legible from a distance. */
-export function PhasePanel({ children, isNarrated, ...clockParams }: PhasePanelProps) {
+export function PhasePanel({ children, ...clockParams }: PropsWithChildren<PhaseClockParams>) {
   const { workoutStudio } = he;
   const { phase, time, skipPhase } = usePhaseClock(clockParams);
-  const { step, isRunning } = clockParams;
+  const { step } = clockParams;
   const [target] = stepTargets(step);
   const name = time || !target ? workoutStudio.phase[phase] : unitOf(target);
   const isPause = phase === 'rest' || phase === 'countdown';
-  usePhaseAnnouncements({ phase, name, seconds: time?.left, step }, isRunning && !isNarrated);
   return (
     <Stack gap={space.sm}>
       <Row style={styles.head}>

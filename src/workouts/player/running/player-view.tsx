@@ -70,7 +70,6 @@ export function PlayerView(props: PlayerViewProps) {
             {...{ page, bar }}
             {...{ exercise, guide, progress, preferences, isRunning, appearance }}
             isFirst={step.index === order[0]}
-            isNarrated={feedback.narration}
             onWorkDone={finishStep}
           />
           <Row align="stretch">

@@ -50,8 +50,9 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
       setHasFailed(false);
       applyProgress(next);
     } catch (reason) {
+      if (reason instanceof WorkoutProgressCancelled) return;
       setHasFailed(true);
-      if (!(reason instanceof WorkoutProgressCancelled)) logFailure('saving the workout')(reason);
+      logFailure('saving the workout')(reason);
     }
   }
   const acting = useAction(applyResult);

@@ -63,7 +63,6 @@ export type WorkoutAnswers = {
 
 type FinishedWorkout = WorkoutAnswers & { ownerId: string; sessionId: string; timezone: string };
 
-/** Accepts a finished session, since an earlier call's result may not have reached the screen. */
 export function finishWorkout(
   store: Store,
   { ownerId, sessionId, timezone, ...answers }: FinishedWorkout,
@@ -74,9 +73,7 @@ export function finishWorkout(
     ownerId,
     sessionId,
     async ({ session, completedStepIndexes }, store) => {
-      if (session.state !== 'awaiting-summary' && session.state !== 'completed') {
-        throw new Error('Workout summary unavailable');
-      }
+      if (session.state !== 'awaiting-summary') throw new Error('Workout summary unavailable');
       await finishSession(store, {
         ownerId,
         sessionId,

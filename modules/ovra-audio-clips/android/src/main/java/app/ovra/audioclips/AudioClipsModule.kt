@@ -41,10 +41,12 @@ class AudioClipsModule : Module() {
     check(folder.isDirectory || folder.mkdirs()) { "There is no room for clips" }
     val clips = mutableListOf<File>()
     try {
-      for ((startMs, endMs) in windows) {
-        val clip = File(folder, "${UUID.randomUUID()}.m4a")
-        clips += clip
-        cutClip(recording, clip.path, startMs.toLong(), endMs.toLong())
+      withSoundOf(recording) { sound ->
+        for ((startMs, endMs) in windows) {
+          val clip = File(folder, "${UUID.randomUUID()}.m4a")
+          clips += clip
+          cutClip(sound, clip.path, startMs.toLong(), endMs.toLong())
+        }
       }
     } catch (error: Exception) {
       clips.forEach { it.delete() }

@@ -8,17 +8,16 @@ import java.nio.ByteBuffer
 private const val LARGEST_PIECE = 65_536
 
 /** Copies the encoded audio without decoding it, which is fast and lossless. */
-internal fun cutClip(recording: String, clip: String, startMs: Long, endMs: Long) {
-  withSoundOf(recording, startMs) { sound ->
-    val writer = MediaMuxer(clip, MediaMuxer.OutputFormat.MUXER_OUTPUT_MPEG_4)
-    try {
-      val track = writer.addTrack(sound.format)
-      writer.start()
-      copy(sound, endMs * 1000) { piece, info -> writer.writeSampleData(track, piece, info) }
-      writer.stop()
-    } finally {
-      writer.release()
-    }
+internal fun cutClip(sound: SoundTrack, clip: String, startMs: Long, endMs: Long) {
+  sound.seekTo(startMs)
+  val writer = MediaMuxer(clip, MediaMuxer.OutputFormat.MUXER_OUTPUT_MPEG_4)
+  try {
+    val track = writer.addTrack(sound.format)
+    writer.start()
+    copy(sound, endMs * 1000) { piece, info -> writer.writeSampleData(track, piece, info) }
+    writer.stop()
+  } finally {
+    writer.release()
   }
 }
 

@@ -8,7 +8,8 @@ private const val PATIENCE_US = 10_000L
 private const val LONGEST_SILENCE = 500
 
 internal fun loudness(recording: String, fromMs: Long, toMs: Long): List<Double> =
-  withSoundOf(recording, fromMs) { sound ->
+  withSoundOf(recording) { sound ->
+    sound.seekTo(fromMs)
     val meter = PeakMeter(fromMs, toMs)
     val decoder = MediaCodec.createDecoderByType(sound.format.getString(MediaFormat.KEY_MIME)!!)
     try {

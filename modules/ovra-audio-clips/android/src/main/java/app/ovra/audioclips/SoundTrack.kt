@@ -3,14 +3,15 @@ package app.ovra.audioclips
 import android.media.MediaExtractor
 import android.media.MediaFormat
 
-internal class SoundTrack(val reader: MediaExtractor, val format: MediaFormat)
+internal class SoundTrack(val reader: MediaExtractor, val format: MediaFormat) {
+  fun seekTo(ms: Long) = reader.seekTo(ms * 1000, MediaExtractor.SEEK_TO_PREVIOUS_SYNC)
+}
 
-/** Opens the audio track of a recording at `fromMs`, and closes it after `use`. */
-internal fun <Result> withSoundOf(
-  recording: String,
-  fromMs: Long,
-  use: (SoundTrack) -> Result
-): Result {
+/**
+ * Opens the audio track of a recording, and closes it after `use`. For a whole night this may take
+ * seconds: the phone reads through the file to find its frames.
+ */
+internal fun <Result> withSoundOf(recording: String, use: (SoundTrack) -> Result): Result {
   val reader = MediaExtractor()
   try {
     reader.setDataSource(recording)
@@ -19,7 +20,6 @@ internal fun <Result> withSoundOf(
     }
     requireNotNull(track) { "The recording has no sound" }
     reader.selectTrack(track)
-    reader.seekTo(fromMs * 1000, MediaExtractor.SEEK_TO_PREVIOUS_SYNC)
     return use(SoundTrack(reader, reader.getTrackFormat(track)))
   } finally {
     reader.release()

@@ -52,7 +52,8 @@ internal class StepRecorder(
   @Synchronized
   fun start(ownerId: String, timeZone: String) {
     if (!counter.isInstalled || !counter.isAllowed) return
-    saveCounts(timeZone)
+    followTimeZone(ownerId, timeZone)
+    saveCounts()
     // After a mere change of time zone, the subscription is still there.
     val isSubscribedAlready = storage.recordings.running?.ownerId == ownerId && ensureSubscription()
     isSubscribed = isSubscribedAlready || counter.subscribe()
@@ -64,7 +65,7 @@ internal class StepRecorder(
   fun stop(ownerId: String?) {
     val running = storage.recordings.running ?: return
     if (ownerId != null && ownerId != running.ownerId) return
-    saveCounts(running.timeZone)
+    saveCounts()
     storage.recordings = storage.recordings.stopped(now())
     unsubscribe()
   }
@@ -77,22 +78,34 @@ internal class StepRecorder(
     if (isRunning) unsubscribe()
   }
 
+  /** Each step counts for the day of the time zone in which it was taken. */
   @Synchronized
   fun readDays(ownerId: String, first: String, last: String, timeZone: String): List<Map<String, Any>> {
+    followTimeZone(ownerId, timeZone)
     val zone = ZoneId.of(timeZone)
     val oldest = oldestDay(zone)
     storage.forget(before = oldest.toString())
-    return days(maxOf(LocalDate.parse(first), oldest), LocalDate.parse(last))
+    val read = days(maxOf(LocalDate.parse(first), oldest), LocalDate.parse(last))
       .mapNotNull { readDay(ownerId, it, zone) }
       .toList()
+    storage.lastRead = now()
+    return read
   }
 
   /** Null when nothing was recorded for the owner between these instants. */
   @Synchronized
   fun readWindow(ownerId: String, start: String, end: String): Int? {
     val (from, to) = listOf(start, end).map { Instant.parse(it).toEpochMilli() }
-    val spans = storage.recordings.spansOf(ownerId, from, to)
-    return if (spans.isEmpty()) null else spans.sumOf(counter::count)
+    val parts = storage.recordings.of(ownerId).mapNotNull { it.between(from, to) }
+    return if (parts.isEmpty()) null else parts.sumOf { counter.count(it.span) }
+  }
+
+  /** The phone may have changed its time zone at any time since the steps were last read. */
+  private fun followTimeZone(ownerId: String, timeZone: String) {
+    val running = storage.recordings.running ?: return
+    if (running.ownerId != ownerId || running.timeZone == timeZone) return
+    val from = maxOf(running.from, storage.lastRead)
+    storage.recordings = storage.recordings.startedFor(ownerId, timeZone, from)
   }
 
   private fun record(ownerId: String, timeZone: String) {
@@ -120,10 +133,9 @@ internal class StepRecorder(
   }
 
   private fun hasLostCounts(running: Recording): Boolean {
-    val (ownerId, timeZone) = running
-    val today = dayOf(now(), ZoneId.of(timeZone))
-    return spansOf(ownerId, today, ZoneId.of(timeZone)).any {
-      counter.count(it) < storage.largest(ownerId, timeZone, today.toString(), it)
+    val today = dayOf(now(), ZoneId.of(running.timeZone))
+    return partsOf(running.ownerId, today).any {
+      counter.count(it.span) < storage.largest(today.toString(), it)
     }
   }
 
@@ -133,9 +145,9 @@ internal class StepRecorder(
     return running.from < now - DAY_MS && counter.count(now - DAY_MS until now) == 0
   }
 
-  /** Saves the running recording by the days of this time zone, before the phone may delete it. */
-  private fun saveCounts(timeZone: String) {
-    val (ownerId, _, from) = storage.recordings.running ?: return
+  /** Saves the counts of the running recording, before the phone may delete them. */
+  private fun saveCounts() {
+    val (ownerId, timeZone, from) = storage.recordings.running ?: return
     val zone = ZoneId.of(timeZone)
     attempt {
       days(maxOf(dayOf(from, zone), oldestDay(zone)), dayOf(now(), zone)).forEach { readDay(ownerId, it, zone) }
@@ -145,17 +157,17 @@ internal class StepRecorder(
   /** The first day with complete data: the phone has deleted a part of the one before. */
   private fun oldestDay(zone: ZoneId) = dayOf(now() - RETENTION_MS, zone).plusDays(1)
 
-  private fun spansOf(ownerId: String, day: LocalDate, zone: ZoneId) =
-    storage.recordings.spansOf(ownerId, startOf(day, zone), minOf(startOf(day.plusDays(1), zone), now()))
+  private fun partsOf(ownerId: String, day: LocalDate) =
+    storage.recordings.of(ownerId).mapNotNull { it.on(day, now()) }
 
   private fun readDay(ownerId: String, day: LocalDate, zone: ZoneId): Map<String, Any>? {
-    val spans = spansOf(ownerId, day, zone)
-    if (spans.isEmpty()) return null
+    val parts = partsOf(ownerId, day)
+    if (parts.isEmpty()) return null
     val date = day.toString()
     return mapOf(
       "date" to date,
-      "count" to storage.stepsOf(ownerId, zone.id, date, spans, counter::count),
-      "startAt" to instant(spans.first().first),
+      "count" to storage.stepsOf(date, parts, counter::count),
+      "startAt" to instant(startOf(day, zone)),
       "endAt" to instant(minOf(startOf(day.plusDays(1), zone), now())),
       "observedAt" to instant(now())
     )
@@ -163,8 +175,6 @@ internal class StepRecorder(
 }
 
 private fun instant(ms: Long) = Instant.ofEpochMilli(ms).toString()
-
-private fun startOf(day: LocalDate, zone: ZoneId) = day.atStartOfDay(zone).toInstant().toEpochMilli()
 
 private fun dayOf(ms: Long, zone: ZoneId) = Instant.ofEpochMilli(ms).atZone(zone).toLocalDate()
 

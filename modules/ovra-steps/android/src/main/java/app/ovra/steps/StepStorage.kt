@@ -3,6 +3,7 @@ package app.ovra.steps
 import android.content.Context
 
 private const val RECORDINGS = "recordings"
+private const val LAST_READ = "last-read"
 
 /** Stores the recordings, and the steps that were counted for each day. */
 internal class StepStorage(context: Context) {
@@ -18,6 +19,11 @@ internal class StepStorage(context: Context) {
       preferences.edit().putString(RECORDINGS, lines).commit()
     }
 
+  /** When the steps were last read, in ms. */
+  var lastRead: Long
+    get() = preferences.getLong(LAST_READ, 0)
+    set(value) = preferences.edit().putLong(LAST_READ, value).apply()
+
   private fun recordingOf(line: String): Recording? {
     val parts = line.split(' ', limit = 4)
     val from = parts[0].toLongOrNull() ?: return null
@@ -29,28 +35,21 @@ internal class StepStorage(context: Context) {
     return "$from ${to ?: "running"} $timeZone $ownerId"
   }
 
-  private fun keyOf(ownerId: String, timeZone: String, date: String, span: LongRange) =
-    "$date $timeZone ${span.first} $ownerId"
+  private fun keyOf(date: String, part: Recording) =
+    "$date ${part.timeZone} ${part.from} ${part.ownerId}"
 
   /** The largest count so far for this part of a day. */
-  fun largest(ownerId: String, timeZone: String, date: String, span: LongRange) =
-    preferences.getInt(keyOf(ownerId, timeZone, date, span), 0)
+  fun largest(date: String, part: Recording) = preferences.getInt(keyOf(date, part), 0)
 
   /**
-   * The steps of an owner's day, as counted by the phone. A new subscription may delete the phone's
-   * earlier counts, so the largest one of each recording is kept here.
+   * The steps of a day, as counted by the phone. A new subscription may delete the phone's earlier
+   * counts, so the largest one of each part is kept here.
    */
-  fun stepsOf(
-    ownerId: String,
-    timeZone: String,
-    date: String,
-    spans: List<LongRange>,
-    count: (LongRange) -> Int
-  ): Int {
+  fun stepsOf(date: String, parts: List<Recording>, count: (LongRange) -> Int): Int {
     val change = preferences.edit()
-    val steps = spans.sumOf {
-      val largest = maxOf(count(it), largest(ownerId, timeZone, date, it))
-      change.putInt(keyOf(ownerId, timeZone, date, it), largest)
+    val steps = parts.sumOf {
+      val largest = maxOf(count(it.span), largest(date, it))
+      change.putInt(keyOf(date, it), largest)
       largest
     }
     change.apply()

@@ -136,6 +136,18 @@ private fun `a change of time zone keeps the steps of the day`() {
   assertEquals(3400, phone.stepsOf("dana"))
 }
 
+private fun `an evening before a flight counts for its own day alone`() {
+  val phone = Phone()
+  phone.recorder.start("dana", ZONE)
+  repeat(10) { phone.walk(0) }
+  phone.walk(5000)
+  assertEquals(5000, phone.stepsOf("dana"))
+  // In Tokyo it was already the next morning.
+  phone.walk(300)
+  val days = phone.recorder.readDays("dana", "2026-03-10", "2026-03-11", "Asia/Tokyo")
+  assertEquals(listOf(5000, 300), days.map { it["count"] })
+}
+
 fun main() {
   for (forgetsWhenAsked in listOf(true, false)) {
     `each owner has the steps of their own recordings`(Phone(forgetsWhenAsked))
@@ -144,4 +156,5 @@ fun main() {
   `a lost subscription is renewed`()
   `subscribes again after a day without steps`()
   `a change of time zone keeps the steps of the day`()
+  `an evening before a flight counts for its own day alone`()
 }
