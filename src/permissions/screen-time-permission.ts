@@ -52,4 +52,5 @@ export async function openScreenTimeAppDetails(): Promise<boolean> {
   }
 }
 
+/** Not used by a screen yet. */
 export { getScreenTimePermission as getStatus, openScreenTimeSettings as openUsageAccessSettings };
