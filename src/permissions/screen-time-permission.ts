@@ -52,5 +52,5 @@ export async function openScreenTimeAppDetails(): Promise<boolean> {
   }
 }
 
-/** Not used by a screen yet. */
+// Further names, not used yet.
 export { getScreenTimePermission as getStatus, openScreenTimeSettings as openUsageAccessSettings };
