@@ -39,7 +39,7 @@ async function fillPhone(page: Page) {
   await choosePicture(page, he.profile.changePhoto, 'sea');
   await page.getByRole('button', { name: he.profile.smokingYes, exact: true }).click();
   await press(page, he.common.save);
-  await page.waitForURL('**/profile');
+  await page.waitForURL('/');
 
   await page.goto('/journal');
   await page.getByTestId('journal-meal-shortcuts').getByText(he.journal.photoMeal).click();

@@ -25,10 +25,7 @@ const open = (opened: Store = store) => {
 };
 const force = { force: true };
 const workOut = (id: string) =>
-  store.upsert('workout_session', {
-    ...{ id, ownerId, date: today },
-    ...{ state: 'completed', completedUnits: 1 },
-  });
+  store.upsert('workout_session', { id, ownerId, date: today, state: 'completed' });
 
 const calls = () => vi.mocked(fetch).mock.calls;
 /** The uploaded days of each call. */

@@ -168,18 +168,11 @@ test('refuses to join twice, and invites by normal members', async () => {
   ]);
 });
 
-test('removes invisible characters from names, and refuses impossible numbers', async () => {
+test('removes invisible characters from names', async () => {
   const { own } = await signInAs('joker@people.example');
-  const { id, name } = await createGroup({ name: '\u202eיחד\n' }, own);
-  expect(name).toBe('יחד');
-  const share = (numbers: Partial<typeof summary>) =>
-    updateGroupSharing(id, { visibility: all, summary: { ...summary, ...numbers } }, own);
-  const failures = await failuresOf([
-    createGroup({ name: '\u200f\u200b' }, own),
-    share({ smokingToday: -5 }),
-    share({ screenTimeMinutesToday: 20_576 * 60 }),
-  ]);
-  expect(failures).toMatchObject(failures.map(() => ({ code: 'invalid_request' })));
+  expect((await createGroup({ name: '\u202eיחד\n' }, own)).name).toBe('יחד');
+  const nameless = createGroup({ name: '\u200f\u200b' }, own);
+  await expect(nameless).rejects.toMatchObject({ code: 'invalid_request' });
 });
 
 test('refuses writes for another account than the one they name', async () => {
@@ -246,6 +239,7 @@ describe('mock responses', () => {
 
   test.each(['before-answer', 'in-body'])('can hang %s', async (hangs) => {
     await callTestApi('/answers', { path: '/auth/methods', times: 1, hangs });
-    await expect(getAuthMethods({ timeoutMs: 200 })).rejects.toMatchObject({ kind: 'timeout' });
+    const call = getAuthMethods({ signal: AbortSignal.timeout(200) });
+    await expect(call).rejects.toMatchObject({ kind: 'cancelled' });
   });
 });

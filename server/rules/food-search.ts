@@ -1,6 +1,6 @@
 import { foods } from '@server/fixtures/foods';
 import type { FoodProduct } from '@/api/food-schemas';
-import { findByName } from '@/i18n/find-by-name';
+import { findByName } from './find-by-name';
 
 const foodWords = ({ name, brand }: FoodProduct) => `${name} ${brand ?? ''}`;
 

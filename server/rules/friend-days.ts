@@ -3,7 +3,7 @@ import type { SharedMealPhotos } from '@server/database/memberships';
 import { type Friend, friendMeals, friends } from '@server/fixtures/friends';
 import { photoAddress } from '@server/fixtures/photos';
 import type { ProgressEntry } from '@/api/progress-schemas';
-import { type MemberSharing, visibleSummary } from '@/api/sharing-schemas';
+import { type MemberSharing, NOTHING_SHARED, visibleSummary } from '@/api/sharing-schemas';
 import {
   type DateKey,
   DEFAULT_TIMEZONE,
@@ -11,7 +11,6 @@ import {
   dayOfWeek,
   minuteOfDayInZone,
 } from '@/store/days';
-import { MEMBER_SHARE_KEYS } from '@/store/group-numbers';
 
 /** A number from 0 to 1 that depends only on the seed, so that a friend's past does not change. */
 function seededRandom(...seed: string[]): number {
@@ -80,9 +79,8 @@ export function sharesOfFriend(
       seededValue(friend.usualScreenMinutes, 0.4, friend.id, date, 'screen') * part,
     ),
   };
-  const visibility = Object.fromEntries(
-    MEMBER_SHARE_KEYS.map((name) => [name, friend.shares.includes(name)]),
-  );
+  const shares = Object.fromEntries(friend.shares.map((name) => [name, true]));
+  const visibility = { ...NOTHING_SHARED, ...shares };
   return {
     sharing: {
       visibility,

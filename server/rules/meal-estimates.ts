@@ -1,11 +1,11 @@
 import { foods } from '@server/fixtures/foods';
 import { dishes, plates } from '@server/fixtures/meals';
 import type { MealEstimate, MealItemEstimate } from '@/ai/ai-results';
-import { findByName } from '@/i18n/find-by-name';
 import { defaultProductAmountG } from '@/meals/products/products';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { type Nutrition, nutritionOf } from '@/store/nutrients';
 import { roundTo } from '@/store/rounding';
+import { findByName } from './find-by-name';
 import { meanColour } from './photo-colour';
 
 function itemOf(name: string, grams: number, per100g: Nutrition): MealItemEstimate {

@@ -4,6 +4,7 @@ export type AiProviderInfo = {
   id: 'demo' | 'server';
   isLive: boolean;
   model: string | null;
+  /** Like the one below, not shown on a screen yet. */
   promptVersion: string;
   noteKey: 'ai.demoNotice' | 'ai.serverNotice';
 };
@@ -39,6 +40,8 @@ export type AiProvider = {
   info(): AiProviderInfo;
   estimateMeal(request: MealEstimateRequest, signal?: AbortSignal): Promise<MealEstimate>;
   estimateFoodByName(request: FoodNameEstimateRequest, signal?: AbortSignal): Promise<MealEstimate>;
+  /** Not used by a screen yet. */
   summarizeDay(request: DaySummaryRequest, signal?: AbortSignal): Promise<DaySummary>;
+  /** Not used by a screen yet. */
   explainGoal(request: GoalExplanationRequest, signal?: AbortSignal): Promise<GoalExplanation>;
 };

@@ -13,6 +13,7 @@ export function getMe(options?: CallOptions) {
   return request('/me', { ...options, schema: meResult });
 }
 
+/** Not used by a screen yet. */
 export async function getMySessions(options?: CallOptions): Promise<DeviceSessionRecord[]> {
   const { sessions } = await request('/me/sessions', { ...options, schema: deviceSessions });
   return sessions;
@@ -23,6 +24,7 @@ export async function logout(token: string, options?: CallOptions): Promise<void
   await request('/auth/logout', { ...options, schema: z.unknown(), method: 'POST', token });
 }
 
+/** Not used by a screen yet. */
 export async function changePassword(
   passwords: { currentPassword: string; newPassword: string },
   options: OwnedCallOptions,

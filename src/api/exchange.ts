@@ -3,13 +3,13 @@ import { ApiError, type ApiErrorKind } from './api-error';
 import { reportReachable } from './connection';
 
 const DEFAULT_TIMEOUT_MS = 15_000;
-/** Limit for a whole response that keeps sending data, as a multiple of the timeout. */
-const MAX_TIMEOUTS_PER_RESPONSE = 10;
+/** Long, since a member list contains photos. Without a limit, a lost connection would never end. */
+const BODY_TIMEOUT_MS = 120_000;
 
 /** Options of every server call. */
 export type CallOptions = {
   signal?: AbortSignal;
-  /** Limit for a pause without data. A response that keeps arriving may take longer. */
+  /** Limit for the time until a response begins. */
   timeoutMs?: number;
 };
 
@@ -36,20 +36,16 @@ export function exchange(
       controller.abort();
     };
     const cancel = () => stop('cancelled');
-    let idleTimer: ReturnType<typeof setTimeout> | undefined;
-    const resetIdleTimer = () => {
-      clearTimeout(idleTimer);
-      idleTimer = setTimeout(() => stop('timeout'), timeoutMs);
-    };
-    resetIdleTimer();
-    const totalTimer = setTimeout(() => stop('timeout'), MAX_TIMEOUTS_PER_RESPONSE * timeoutMs);
+    const expire = () => stop('timeout');
+    let timer = setTimeout(expire, timeoutMs);
     signal?.addEventListener('abort', cancel);
     fetch(buildSettings.getApiBaseUrl() + path, { ...init, signal: controller.signal })
       .then(
         async (response) => {
-          resetIdleTimer();
+          clearTimeout(timer);
+          timer = setTimeout(expire, BODY_TIMEOUT_MS);
           reportReachable(true);
-          return { status: response.status, content: await readContent(response, resetIdleTimer) };
+          return { status: response.status, content: await readContent(response) };
         },
         () => {
           if (!controller.signal.aborted) reportReachable(false);
@@ -58,33 +54,19 @@ export function exchange(
       )
       .then(resolve, reject)
       .finally(() => {
-        clearTimeout(idleTimer);
-        clearTimeout(totalTimer);
+        clearTimeout(timer);
         signal?.removeEventListener('abort', cancel);
       });
   });
 }
 
 /** Null for an empty body, undefined if it is no valid JSON. */
-async function readContent(response: Response, resetIdleTimer: () => void): Promise<unknown> {
+async function readContent(response: Response): Promise<unknown> {
   if (response.status === 204) return null;
   try {
-    const text = await readText(response, resetIdleTimer);
+    const text = await response.text();
     return text.trim() === '' ? null : JSON.parse(text);
   } catch {
     return undefined;
   }
-}
-
-async function readText(response: Response, resetIdleTimer: () => void): Promise<string> {
-  // Without streaming, the whole body has to arrive within one timeout.
-  if (!response.body || typeof TextDecoder === 'undefined') return response.text();
-  const decoder = new TextDecoder();
-  const reader = response.body.getReader();
-  let text = '';
-  for (let chunk = await reader.read(); !chunk.done; chunk = await reader.read()) {
-    resetIdleTimer();
-    text += decoder.decode(chunk.value, { stream: true });
-  }
-  return text + decoder.decode();
 }

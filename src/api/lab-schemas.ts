@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { ANALYTE_IDS } from '@/store/analytes';
 
 export const labExtractionRequest = z.strictObject({ documentRef: z.string(), locale: z.string() });
-/** The only fields of an extraction request. */
+/** The only fields of an extraction request. Not used yet. */
 export const LAB_AI_REQUEST_FIELDS = labExtractionRequest.keyof().options;
 export type LabDocument = z.output<typeof labExtractionRequest>;
 

@@ -24,6 +24,7 @@ export async function postProgress(days: ProgressEntry[], options: OwnedCallOpti
   return request('/progress', { ...options, schema: progressPostResult, method: 'POST', body });
 }
 
+/** Not used by a screen yet. */
 export function getMyProgress(range?: DayRange, options?: CallOptions) {
   return request(`/me/progress${rangeQuery(range)}`, { ...options, schema: myProgress });
 }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { z } from 'zod';
 import { callAs } from '@/testing/account';
+import { NO_NUMBERS } from '@/testing/no-numbers';
 import { ApiError } from './api-error';
 import { onReconnect } from './connection';
 import { postLabExtraction } from './labs';
@@ -42,7 +43,7 @@ async function failureOf(call: Promise<unknown>): Promise<ApiError> {
 }
 
 const schema = z.unknown();
-const choice = { visibility: NOTHING_SHARED, summary: {} };
+const choice = { visibility: NOTHING_SHARED, summary: NO_NUMBERS };
 const report = { documentRef: 'data:application/pdf;base64,AAAA', locale: 'he' };
 const sentHeaders = () => new Headers(fetched.mock.calls[0]?.[1]?.headers);
 
@@ -127,39 +128,11 @@ describe('timeouts and cancelling', () => {
     expect((await failure).kind).toBe('timeout');
   });
 
-  test('times out while the body pauses', async () => {
-    answers(200, new ReadableStream({ start: (body) => body.enqueue(new Uint8Array([123])) }));
+  test('gives a body two minutes to arrive', async () => {
+    answers(200, new ReadableStream());
     const failure = failureOf(request('/x', { schema, timeoutMs: 100 }));
-    await vi.advanceTimersByTimeAsync(100);
-    expect((await failure).kind).toBe('timeout');
-  });
-
-  test('accepts a slow body that keeps arriving', async () => {
-    const pieces = ['{"name":"ד', 'נה"', '}'].map((text) => new TextEncoder().encode(text));
-    answers(
-      200,
-      new ReadableStream({
-        async pull(body) {
-          await new Promise((resolve) => setTimeout(resolve, 80));
-          const piece = pieces.shift();
-          if (piece) body.enqueue(piece);
-          else body.close();
-        },
-      }),
-    );
-    const answer = request('/x', { schema, timeoutMs: 100 });
-    await vi.advanceTimersByTimeAsync(400);
-    expect(await answer).toEqual({ name: 'דנה' });
-  });
-
-  test('times out when a slow body never ends', async () => {
-    const drop = new TextEncoder().encode(' ');
-    const drip = async (body: ReadableStreamDefaultController) => {
-      await new Promise((resolve) => setTimeout(resolve, 80));
-      body.enqueue(drop);
-    };
-    answers(200, new ReadableStream({ pull: drip }));
-    const failure = failureOf(request('/x', { schema, timeoutMs: 100 }));
+    await vi.advanceTimersByTimeAsync(119_000);
+    expect(vi.getTimerCount()).toBe(1);
     await vi.advanceTimersByTimeAsync(1000);
     expect((await failure).kind).toBe('timeout');
   });

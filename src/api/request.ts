@@ -57,6 +57,7 @@ export function onUnauthorized(listener: () => void): () => void {
   };
 }
 
+/** Used by tests only. */
 export function removeUnauthorizedListeners(): void {
   unauthorizedListeners.clear();
 }

@@ -1,84 +1,72 @@
 import { z } from 'zod';
-import {
-  GROUP_NUMBERS,
-  type GroupNumberSchemas,
-  MEMBER_SHARE_KEYS,
-  type SharingSwitch,
-} from '@/store/group-numbers';
 import { optionalText } from './fields';
 
-/** Required fields. Older applications and servers do not know the others. */
-const REQUIRED_NUMBERS: readonly string[] = [
-  'smokingToday',
-  'mealsToday',
-  'stepsToday',
-  'labsCount',
-  'screenTimeMinutesToday',
-];
-const isRequired = ({ name }: { name: string }) => REQUIRED_NUMBERS.includes(name);
-
-const requiredSwitches = GROUP_NUMBERS.filter(isRequired).map((number) => number.switch);
-
-const visibilityFields = Object.fromEntries(
-  MEMBER_SHARE_KEYS.map((name) => [
-    name,
-    requiredSwitches.includes(name) ? z.boolean() : z.boolean().optional(),
-  ]),
-) as Record<SharingSwitch, z.ZodOptional<z.ZodBoolean>>;
-
-export const sharingVisibility = z.object(visibilityFields);
-/** What a group may see. A missing switch is off. */
+export const sharingVisibility = z.object({
+  smoking: z.boolean(),
+  meals: z.boolean(),
+  steps: z.boolean(),
+  labs: z.boolean(),
+  screenTime: z.boolean(),
+});
+/** What a group may see. */
 export type SharingVisibility = z.output<typeof sharingVisibility>;
+export type ShareKey = keyof SharingVisibility;
 
-export const NOTHING_SHARED: SharingVisibility = Object.fromEntries(
-  requiredSwitches.map((name) => [name, false]),
-);
+/** In display order. */
+export const MEMBER_SHARE_KEYS: readonly ShareKey[] = sharingVisibility.keyof().options;
 
-type SummaryFields = {
-  [Name in keyof GroupNumberSchemas]: z.ZodOptional<z.ZodNullable<GroupNumberSchemas[Name]>>;
+export const NOTHING_SHARED: SharingVisibility = {
+  smoking: false,
+  meals: false,
+  steps: false,
+  labs: false,
+  screenTime: false,
 };
 
-/** The numbers of the day that a member uploads. Hidden ones are null. */
-export const sharingSummary = z.object(
-  Object.fromEntries(
-    GROUP_NUMBERS.map((number) => {
-      const schema = number.schema.nullable();
-      return [number.name, isRequired(number) ? schema : schema.optional()];
-    }),
-  ) as SummaryFields,
-);
-export type SharingSummary = z.output<typeof sharingSummary>;
+const shared = z.number().nullable();
 
-/** Reads an impossible number as null, so that it does not invalidate the whole group. */
-export const receivedSummary = z.object(
-  Object.fromEntries(
-    GROUP_NUMBERS.map(({ name, schema }) => [name, schema.nullish().catch(null)]),
-  ) as unknown as SummaryFields,
-);
+/** The numbers of the day that a member shares. Hidden ones are null. */
+export const sharingSummary = z.object({
+  smokingToday: shared,
+  mealsToday: shared,
+  // Older applications do not send the calories.
+  mealCaloriesToday: z.number().min(0).nullish(),
+  mealCaloriesCompleteToday: z.boolean().nullish(),
+  stepsToday: shared,
+  labsCount: shared,
+  screenTimeMinutesToday: shared,
+});
+export type SharingSummary = z.output<typeof sharingSummary>;
 
 /** Replaces the numbers that are not shared by null. */
 export function visibleSummary(
   summary: SharingSummary,
-  visibility: SharingVisibility,
+  { smoking, meals, steps, labs, screenTime }: SharingVisibility,
 ): SharingSummary {
-  return Object.fromEntries(
-    GROUP_NUMBERS.map((number) => [
-      number.name,
-      visibility[number.switch] ? (summary[number.name] ?? null) : null,
-    ]),
-  );
+  return {
+    smokingToday: smoking ? summary.smokingToday : null,
+    mealsToday: meals ? summary.mealsToday : null,
+    mealCaloriesToday: meals ? (summary.mealCaloriesToday ?? null) : null,
+    mealCaloriesCompleteToday: meals ? (summary.mealCaloriesCompleteToday ?? null) : null,
+    stepsToday: steps ? summary.stepsToday : null,
+    labsCount: labs ? summary.labsCount : null,
+    screenTimeMinutesToday: screenTime ? summary.screenTimeMinutesToday : null,
+  };
 }
 
 export const memberSharing = z.object({
   visibility: sharingVisibility,
-  summary: receivedSummary,
+  summary: sharingSummary,
   updatedAt: optionalText,
 });
 export type MemberSharing = z.output<typeof memberSharing>;
 
+/** What a member lets a group see, and since when. */
+export type SharingChoice = Pick<MemberSharing, 'visibility' | 'updatedAt'>;
+
 export const ownGroupSharing = z.strictObject({
   userId: z.string().min(1),
-  sharing: z.strictObject({ visibility: z.strictObject(visibilityFields) }),
+  sharing: z.strictObject({ visibility: sharingVisibility.strict() }),
 });
 
 /** Photos that a member can share on one day. */

@@ -65,6 +65,7 @@ export function finishFacebookNative(proof: string, device: DeviceDescriptor) {
   return startSession('/auth/facebook/native/finish', { proof, device });
 }
 
+/** Like the two below, not used by a screen yet. */
 export function startFacebookWeb() {
   return post('/auth/facebook/web/start', facebookWebStart, {});
 }

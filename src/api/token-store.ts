@@ -15,9 +15,10 @@ export async function readToken(): Promise<string | null> {
   return cached;
 }
 
+/** Not used yet. */
 export const hasToken = async () => (await readToken()) !== null;
 
-/** Makes the next `readToken` read secure storage again. */
+/** Makes the next `readToken` read secure storage again. Not used yet. */
 export function clearTokenCache(): void {
   cached = undefined;
 }

@@ -20,16 +20,9 @@ export type SessionHandover = readonly HandoverStep[];
 /** A step that fails or takes longer does not block signing in or out. */
 const STEP_TIMEOUT_MS = 3000;
 
-function settled(step: () => Promise<unknown>): Promise<void> {
-  return new Promise((resolve) => {
-    const timer = setTimeout(resolve, STEP_TIMEOUT_MS);
-    step()
-      .catch(logFailure('changing the account of a feature'))
-      .finally(() => {
-        clearTimeout(timer);
-        resolve();
-      });
-  });
+function settled(step: () => Promise<unknown>): Promise<unknown> {
+  const timeout = new Promise((resolve) => setTimeout(resolve, STEP_TIMEOUT_MS));
+  return Promise.race([timeout, step().catch(logFailure('changing the account of a feature'))]);
 }
 
 /** Runs changes of account in turn, so that a slow `stop` cannot end the next account's work. */

@@ -13,12 +13,16 @@ export type SessionContextValue = {
    * Also null while signed in, until the server has returned the account. `refresh` tries again.
    */
   user: AccountUser | null;
+  /** Like the one below, not shown on a screen yet. */
   loginMethods: LoginMethodRecord[];
   serverSession: ServerSessionInfo | null;
   /** The last refresh failed for a network reason while signed in. */
   offline: boolean;
   error: ApiError | null;
-  /** False if secure storage failed: the session is then lost when the process ends. */
+  /**
+   * False if secure storage failed: the session is then lost when the process ends. Not shown on a
+   * screen yet.
+   */
   tokenPersisted: boolean;
   /** The server has confirmed the account since the start or the last sign-in. */
   accountConfirmed: boolean;

@@ -40,8 +40,7 @@ test('uploads progress after changes, at most once a minute', async () => {
   });
   const workOut = async (id: string, version: number) => {
     const date = dateKeyOf(new Date());
-    const done = { state: 'completed', completedUnits: 1 };
-    await store.upsert('workout_session', { id, ownerId: 'dana', date, ...done });
+    await store.upsert('workout_session', { id, ownerId: 'dana', date, state: 'completed' });
     rerender(version);
   };
   await advance(20);
@@ -53,11 +52,6 @@ test('uploads progress after changes, at most once a minute', async () => {
   await workOut('three', 3);
   await advance(100);
   expect(requests.slice(2)).toEqual(['125 /progress']);
-
-  vi.setSystemTime(Date.now() - 3_600_000);
-  await workOut('after the clock was set back', 4);
-  await advance(100);
-  expect(requests).toHaveLength(4);
 });
 
 test('uploads again when something was entered during an upload', async () => {

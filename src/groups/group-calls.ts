@@ -1,4 +1,3 @@
-import { isApiError } from '@/api/api-error';
 import type { GroupRecord, InviteRecord } from '@/api/group-schemas';
 import { createGroup, createInvite, getMyGroups, joinGroup } from '@/api/groups';
 import type { OwnedCallOptions } from '@/api/request';
@@ -47,33 +46,22 @@ export async function joinGroupWithCode(
   return resultOf(joinGroup({ code: typed.code }, options), messageForJoinFailure);
 }
 
-/** Requests for a new group after which it is unknown whether it was created. */
-const uncertainRequests = new Set<string>();
+/** Names of groups that may exist although their creation has failed here. */
+const uncertainNames = new Set<string>();
 
 /**
- * Creates a group only once, also when the answer of the server was lost: before a retry, it looks
- * for a group of that name in which the owner is still the only member.
+ * Looks for the group before a retry: after a lost response there would be two, and nobody can
+ * leave or delete one.
  */
 async function createGroupOnce(name: string, options: OwnedCallOptions): Promise<GroupRecord> {
-  const request = JSON.stringify([options.expectedOwnerId, name]);
-  const findCreated = async () => {
-    const groups = await getMyGroups(options);
-    uncertainRequests.delete(request);
-    return groups.find(
-      (group) => group.role === 'owner' && group.memberCount === 1 && group.name === name,
-    );
-  };
-  const existing = uncertainRequests.has(request) && (await findCreated());
-  if (existing) return existing;
-  try {
-    return await createGroup({ name }, options);
-  } catch (failure) {
-    if (!isApiError(failure) || !failure.isOutcomeUnknown) throw failure;
-    uncertainRequests.add(request);
-    const created = await findCreated().catch(() => undefined);
-    if (!created) throw failure;
-    return created;
-  }
+  const groups = uncertainNames.has(name) ? await getMyGroups(options) : [];
+  uncertainNames.add(name);
+  const created = groups.find(
+    (group) => group.role === 'owner' && group.memberCount === 1 && group.name === name,
+  );
+  const group = created ?? (await createGroup({ name }, options));
+  uncertainNames.delete(name);
+  return group;
 }
 
 export async function createMyGroup(

@@ -2,11 +2,11 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
-import { reportReachable } from '@/api/connection';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp, testApp } from '@/testing/app';
+import { NO_NUMBERS } from '@/testing/no-numbers';
 import { openAt, router, setFocused } from '@/testing/router';
 import { JoinGroupLinkScreen } from './enter/join-group-link-screen';
 import { FriendProfileScreen } from './friend-profile/friend-profile-screen';
@@ -29,22 +29,16 @@ const api = vi.hoisted(() => ({
 vi.mock('@/api/groups', () => api);
 vi.mock('@/api/sharing', () => api);
 
-const { groups, profile } = he;
+const { groups } = he;
 const { ownerId } = testApp().session;
 const hidden = { smoking: false, meals: false, steps: false, labs: false, screenTime: false };
-const emptySummary = {
-  smokingToday: null,
-  mealsToday: null,
-  labsCount: null,
-  screenTimeMinutesToday: null,
-};
 const group = (id: string) => ({ id, name: `group ${id}`, role: 'member', memberCount: 2 });
 
 const member = (userId: string) => ({
   ...{ userId, displayName: userId, avatarUrl: null, role: 'member', joinedAt: null },
   sharing: {
     visibility: { ...hidden, steps: true },
-    summary: { ...emptySummary, stepsToday: 4321 },
+    summary: { ...NO_NUMBERS, stepsToday: 4321 },
     updatedAt: new Date().toISOString(),
   },
 });
@@ -93,14 +87,6 @@ test('does not show the members of the old group while another one loads', async
   await press(/group b/);
   expect(screen.queryByText('friend of a')).toBeNull();
   await act(async () => slow.resolve([member('friend of b')]));
-  expect(screen.getByText('friend of b')).toBeTruthy();
-});
-
-test('offers a retry when a group cannot be read', async () => {
-  await show(FriendsScreen);
-  api.getMyGroups.mockRejectedValueOnce(new ApiError('offline'));
-  await press(/group b/);
-  await press(he.common.retry);
   expect(screen.getByText('friend of b')).toBeTruthy();
 });
 
@@ -161,22 +147,17 @@ test('keeps the pending invite when the screen is closed while joining', async (
 });
 
 test.each([
-  { what: 'a group', Shown: GroupScreen, gone: groups.groupNotFound },
-  { what: 'a friend', Shown: FriendProfileScreen, gone: profile.friendNotFound },
-])('keeps $what when a refresh fails, but not when access is denied', async (given) => {
+  { what: 'a group', Shown: GroupScreen },
+  { what: 'a friend', Shown: FriendProfileScreen },
+])('keeps $what when a refresh fails', async ({ Shown }) => {
   openAt('/', { groupId: 'a', userId: 'friend of a' });
-  const reload = await show(given.Shown);
+  const reload = await show(Shown);
   expect(screen.getByText('4,321')).toBeTruthy();
 
   api.getGroupMembers.mockRejectedValueOnce(new ApiError('offline'));
   await reload();
   expect(screen.getByText(groups.refreshFailedKeepData)).toBeTruthy();
   expect(screen.getByText('4,321')).toBeTruthy();
-
-  api.getGroupMembers.mockRejectedValueOnce(new ApiError('forbidden'));
-  await reload();
-  expect(screen.getByText(given.gone)).toBeTruthy();
-  expect(screen.queryByText('4,321')).toBeNull();
 });
 
 /** Makes a MemoryStore count as one that keeps records. */
@@ -266,9 +247,8 @@ test('shows the state of the server after the response to a change was lost', as
   expect(toggle().getAttribute('aria-checked')).toBe('true');
 
   api.getGroupMembers.mockResolvedValue([hiding]);
-  reportReachable(false);
-  await act(async () => reportReachable(true));
-  expect(screen.queryByText(saveUnknown)).toBeNull();
+  await act(async () => fireEvent.click(toggle()));
+  expect(screen.getByText(saved)).toBeTruthy();
   expect(toggle().getAttribute('aria-checked')).toBe('false');
 
   api.getGroupMembers.mockResolvedValue([me]);

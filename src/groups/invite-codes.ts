@@ -1,18 +1,16 @@
 import { INVITE_CODE_ALPHABET } from '@/api/invite-alphabet';
-import { withoutDirectionMarks } from '@/i18n/direction-marks';
 import { he } from '@/i18n/he';
 import { codeFromInviteLink } from './invite-links';
 
-/** Characters that are typed between the letters of a code, and ignored. */
-const SEPARATORS = /[\s._-]/g;
+/** Characters between the letters of a code that are ignored, also invisible direction marks. */
+const SEPARATORS = /[\s\u200e\u200f._-]/g;
 const CODE = new RegExp(`^[${INVITE_CODE_ALPHABET}]+$`);
 
 type CodeProblem = 'empty' | 'characters';
 
 /** Cleans up what is typed or pasted as a code. An invite link is replaced by its code. */
 export function normalizeInviteCode(text: string): string {
-  const typed = withoutDirectionMarks(text);
-  return codeFromInviteLink(typed) ?? typed.replace(SEPARATORS, '').toUpperCase();
+  return codeFromInviteLink(text) ?? text.replace(SEPARATORS, '').toUpperCase();
 }
 
 export function checkInviteCode(

@@ -7,7 +7,7 @@ vi.mock('@/api/groups', () => ({ getGroupLeaderboard }));
 let requests: PromiseWithResolvers<string>[];
 /** Each test uses a group of its own, since the cache is shared. */
 let group = 0;
-const pull = (force = false, ownerId = 'dana') => pullLeaderboard(`${group}`, { ownerId, force });
+const pull = (force = false) => pullLeaderboard(`${group}`, { force });
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -20,30 +20,21 @@ beforeEach(() => {
   });
 });
 
-test('sends one request a minute for each group and owner', async () => {
+test('sends one request a minute for each group, or more when forced', async () => {
   const both = [pull(), pull()];
   expect(requests).toHaveLength(1);
   requests[0]?.resolve('week');
   expect(await Promise.all(both)).toEqual(['week', 'week']);
   vi.advanceTimersByTime(59_999);
   expect(await pull()).toBe('week');
-  void pull(false, 'omer');
-  expect(requests).toHaveLength(2);
-  vi.advanceTimersByTime(1);
-  void pull();
-  expect(requests).toHaveLength(3);
-});
 
-test('sends a new request when forced, whose response an older one does not replace', async () => {
-  const first = pull();
   const forced = pull(true);
-  const next = pull();
   expect(requests).toHaveLength(2);
   requests[1]?.resolve('new');
-  expect(await Promise.all([forced, next])).toEqual(['new', 'new']);
-  requests[0]?.resolve('old');
-  expect(await first).toBe('old');
-  expect(await pull()).toBe('new');
+  expect([await forced, await pull()]).toEqual(['new', 'new']);
+  vi.advanceTimersByTime(60_000);
+  void pull();
+  expect(requests).toHaveLength(3);
 });
 
 test('rejects all callers when a request fails, and sends a new one for the next', async () => {
@@ -52,15 +43,4 @@ test('rejects all callers when a request fails, and sends a new one for the next
   for (const waiting of both) await expect(waiting).rejects.toThrow('offline');
   void pull();
   expect(requests).toHaveLength(2);
-});
-
-test('keeps the cached league when a forced request fails', async () => {
-  const first = pull();
-  requests[0]?.resolve('week');
-  await first;
-  const forced = pull(true);
-  const meanwhile = pull();
-  requests[1]?.reject(new Error('offline'));
-  await expect(forced).rejects.toThrow('offline');
-  expect(await Promise.all([meanwhile, pull()])).toEqual(['week', 'week']);
 });

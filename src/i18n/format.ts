@@ -94,6 +94,7 @@ export function formatDate(dayKey: string): string {
   return dayKey.split('-').reverse().join('.');
 }
 
+/** Not used by a screen yet. */
 export function formatDateWithWeekday(dayKey: string): string {
   return `${common.day} ${weekdayShort(dayKey)}, ${formatDate(dayKey)}`;
 }

@@ -1,5 +1,6 @@
 import { he, type Strings } from './he';
 
+/** Not used by a screen yet. */
 export const SUPPORTED_LANGUAGES = ['he'] as const;
 
 /** English is not translated yet, and uses the Hebrew texts. */
@@ -12,6 +13,7 @@ export function getStrings(language = 'he'): Strings {
   return dictionaries.get(language) ?? he;
 }
 
+/** Not used by a screen yet: the layout always runs from the right. */
 export function isRtl(language: string): boolean {
   return language === 'he';
 }

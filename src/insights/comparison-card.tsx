@@ -57,15 +57,13 @@ function Comparison({ focus, periods, comparison }: ComparisonProps) {
   const { common, insights } = he;
   const { format } = measureTexts(focus);
   const { previousAverage, currentCount, previousCount } = comparison;
-  // The word joiner keeps the date range on one line.
-  const range = formatDateRange(periods.previousFrom, periods.previousTo).replace('–', '–\u2060');
   return (
     <Stack gap={space.xs}>
       <Txt weight="bold">{changeText(focus, comparison)}</Txt>
       <Txt variant="bodySm">
         {fill(insights.previousAverage, {
           value: previousAverage === null ? common.noData : format(previousAverage),
-          range,
+          range: formatDateRange(periods.previousFrom, periods.previousTo),
         })}
       </Txt>
       <Txt variant="bodySm" tone="muted">

@@ -88,7 +88,7 @@ function Period({ size }: { size: WindowSize }) {
         <Deferred>
           <ComparisonSection data={data} />
           <HabitsSection habits={data.habits} />
-          <SummaryCard periods={data.periods} scores={data.scores} />
+          <SummaryCard periods={data.periods} scores={data.weekScores} />
           <ReferenceSection openedAt={referencesAt} onToggle={setReferencesAt} />
           <LabSection trends={data.labTrends} />
           <Banner tone="neutral" title={insights.noCorrelationClaim} />

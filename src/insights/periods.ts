@@ -36,7 +36,10 @@ export type InsightSnapshotKey = {
   windowSize: WindowSize;
 };
 
-/** Returns the loaded data if it belongs to the current key, else null. */
+/**
+ * Returns the loaded data if it belongs to the current key, else null. Not used by a screen:
+ * `useAsyncData` drops outdated data by itself.
+ */
 export function currentInsightSnapshot<Loaded extends InsightSnapshotKey>(
   loaded: Loaded | null,
   { ownerId, timeZone, today, windowSize }: InsightSnapshotKey,

@@ -13,10 +13,10 @@ import { type InsightPeriods, insightPeriods, type WindowSize } from './periods'
 
 export type InsightsData = {
   periods: InsightPeriods;
-  /** Days of the current period, oldest first, like `scores`. */
+  /** Days of the current period, oldest first, like `weekScores`. */
   stepDays: InsightDay[];
   sleepDays: InsightDay[];
-  scores: DayScore[];
+  weekScores: DayScore[];
   stepsComparison: InsightComparison;
   sleepComparison: InsightComparison;
   habits: HabitOverview;
@@ -35,7 +35,7 @@ export async function readInsights(
   const { currentDays, previousDays, previousFrom, to } = periods;
   const allDays = [...previousDays, ...currentDays];
   const reading = getDailySteps(store, ownerId, previousFrom, to, scoring.timeZone);
-  const [steps, entries, nights, scores, labTrends, habits] = await Promise.all([
+  const [steps, entries, nights, weekScores, labTrends, habits] = await Promise.all([
     reading,
     getSleepRange(store, ownerId, allDays),
     getSleptNights(store, ownerId, previousFrom, to),
@@ -49,7 +49,7 @@ export async function readInsights(
     periods,
     stepDays: stepDays.slice(size),
     sleepDays: sleepDays.slice(size),
-    scores,
+    weekScores,
     stepsComparison: compareInsightPeriods(stepDays.slice(size), stepDays.slice(0, size)),
     sleepComparison: compareInsightPeriods(sleepDays.slice(size), sleepDays.slice(0, size)),
     habits,

@@ -3,20 +3,18 @@ import { useLogDrink } from '@/drinks/use-log-drink';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { timeEaten } from '@/meals/meal-time';
+import { logFailure } from '@/platform/log-failure';
 import { system } from '@/platform/system';
-import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { removeBeverage } from '@/store/beverages';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import {
-  Banner,
   Button,
   Card,
   Chip,
   Divider,
   ListRow,
   Row,
-  ScrollIntoView,
   SectionHeader,
   Stack,
   StateView,
@@ -51,7 +49,7 @@ export function DrinksSection({ day }: { day: JournalDay }) {
 function QuickDrinks({ day: { date } }: { day: JournalDay }) {
   const { settings } = useApp();
   const { foodLibrary, hydration, uiJournal } = he;
-  const { log, hasFailed } = useLogDrink();
+  const log = useLogDrink();
   const cupMl = (settings.containers[0] ?? DEFAULT_CONTAINERS[0]).volumeMl;
   const drinks = [
     [`${hydration.addCup} ${formatNumber(cupMl)}`, {}],
@@ -73,11 +71,6 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
           />
         ))}
       </Row>
-      {hasFailed ? (
-        <ScrollIntoView>
-          <Banner tone="warning" title={he.common.notSaved} />
-        </ScrollIntoView>
-      ) : null}
       <Txt variant="caption" tone="muted">
         {hydration.containerNote}
       </Txt>
@@ -87,15 +80,14 @@ function QuickDrinks({ day: { date } }: { day: JournalDay }) {
 
 function DrinkList({ day: { date, beverages } }: { day: JournalDay }) {
   const { store, session, timeZone } = useApp();
-  const { common, hydration, states } = he;
+  const { common, hydration } = he;
   const { colors } = useTheme();
-  const removal = useAction(async (id: string, name: string) => {
-    await removeBeverage(store, session.ownerId, id, timeZone);
-    system.announce(`${common.deleted}: ${name}`);
-  });
+  const remove = (id: string, name: string) =>
+    removeBeverage(store, session.ownerId, id, timeZone)
+      .then(() => system.announce(`${common.deleted}: ${name}`))
+      .catch(logFailure('deleting a drink'));
   return (
     <Card style={{ paddingVertical: space.sm }}>
-      {removal.failure ? <Banner tone="warning" title={states.errorTitle} /> : null}
       {beverages.map(({ id, at, beverageType, volumeMl, linkedMealItemId }, index) => {
         const name = `${hydration.type[beverageType]} ${formatNumber(volumeMl)} ${common.ml}`;
         const time = timeEaten({ at, date }, timeZone);
@@ -113,7 +105,7 @@ function DrinkList({ day: { date, beverages } }: { day: JournalDay }) {
                   tone="danger"
                   label={common.delete}
                   accessibilityLabel={[common.delete, name, ...time].join(', ')}
-                  onPress={() => removal.run(id, name)}
+                  onPress={() => remove(id, name)}
                 />
               }
             />

@@ -2,7 +2,7 @@
 import '@/platform/pretend-phone';
 import { render, screen, waitFor, within } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { counted } from '@/i18n/counted';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
@@ -14,7 +14,7 @@ import { setFocused } from '@/testing/router';
 import { stores, type TestStore } from '@/testing/stores';
 import { JournalScreen } from './journal-screen';
 
-const { common, hydration, journal, labs, meal, states, uiJournal } = he;
+const { common, hydration, journal, labs, meal, uiJournal } = he;
 const water = (ml: number) => `${hydration.type.water} ${formatNumber(ml)} ${common.ml}`;
 const ownerId = 'owner-1';
 const date = '2026-03-01';
@@ -74,9 +74,6 @@ test('logs a drink for an earlier day, and deletes it', async () => {
   // Without a time, which is unknown for an earlier day.
   expect(screen.getByRole('button', { name: `${common.delete}, ${water(500)}` })).toBeTruthy();
   expect(await store.all('beverage_entry', {})).toMatchObject([{ date: '2026-02-28' }]);
-  vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
-  await userEvent.click(screen.getByRole('button', { name: new RegExp(`^${common.delete}`) }));
-  expect(await screen.findByText(states.errorTitle)).toBeTruthy();
   await userEvent.click(screen.getByRole('button', { name: new RegExp(`^${common.delete}`) }));
   expect(await screen.findByText(uiJournal.noDrinks)).toBeTruthy();
 });

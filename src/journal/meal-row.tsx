@@ -48,13 +48,11 @@ export function MealRow({ meal: { meal, items } }: { meal: MealWithItems }) {
       }
       trailing={
         <Stack gap={2} style={styles.trailing}>
-          {items.length === 0 ? null : (
-            <HideableNumbers>
-              <Txt variant="bodySm" weight="bold">
-                {kcal}
-              </Txt>
-            </HideableNumbers>
-          )}
+          <HideableNumbers>
+            <Txt variant="bodySm" weight="bold">
+              {kcal}
+            </Txt>
+          </HideableNumbers>
           {pending ? <Badge tone="warning" label={pending} /> : null}
           <Txt variant="tiny" tone="info">
             {common.edit}

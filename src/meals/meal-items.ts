@@ -11,14 +11,9 @@ export type MealTemplateItem = Nutrition &
     isBeverage: boolean;
   };
 
-/** Name and brand, cut to the limit of a meal item, but not inside a surrogate pair. */
+/** Name and brand, cut to the limit of a meal item. */
 const itemName = ({ name, brand }: FoodProduct) =>
-  [name, brand]
-    .filter(Boolean)
-    .join(' · ')
-    .slice(0, MEAL_LIMITS.nameLength)
-    .replace(/[\uD800-\uDBFF]$/, '')
-    .trim();
+  [name, brand].filter(Boolean).join(' · ').slice(0, MEAL_LIMITS.nameLength);
 
 export function productToTemplateItem(product: FoodProduct, grams = 100): MealTemplateItem {
   const amount = wholeGrams(grams);

@@ -86,6 +86,8 @@ const permissions: Record<DevicePermissionKind, Permission> = {
   exactAlarm: settingsPagePermission('exactAlarmStatusAsync', 'openExactAlarmSettingsAsync'),
 };
 
+export const DEVICE_PERMISSION_KINDS = Object.keys(permissions) as DevicePermissionKind[];
+
 /** Reads the state without showing a dialog. Never rejects. */
 export async function readDevicePermission(
   kind: DevicePermissionKind,

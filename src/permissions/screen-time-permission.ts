@@ -52,4 +52,5 @@ export async function openScreenTimeAppDetails(): Promise<boolean> {
   }
 }
 
+// Further names, not used yet.
 export { getScreenTimePermission as getStatus, openScreenTimeSettings as openUsageAccessSettings };

@@ -17,6 +17,8 @@ const THUMBNAILS = [
 const FILE = 'file://';
 const JPEG_TEXT = 'data:image/jpeg;base64,';
 
+const NO_PHOTOS = { avatarJpegBase64: null, avatarThumbJpegBase64: null };
+
 type LocalProfile = Pick<ProfileRow, 'ownerId' | 'displayName' | 'avatarUri'>;
 type Options = { clearAvatar?: boolean };
 
@@ -54,7 +56,7 @@ async function picturesOf({ avatarUri }: LocalProfile, { clearAvatar = false }: 
       avatarThumbJpegBase64: await thumbnailBase64(avatarUri),
     };
   }
-  return clearAvatar ? { avatarJpegBase64: null, avatarThumbJpegBase64: null } : {};
+  return clearAvatar ? NO_PHOTOS : {};
 }
 
 /** Shows the owner's name and photo to the members of their groups, or hides them. */
@@ -64,13 +66,9 @@ export async function publishLocalDisplayProfile(
   options: Options = {},
 ): Promise<void> {
   const { ownerId: expectedOwnerId, displayName } = profile;
-  if (visible) {
-    const photos = await picturesOf(profile, options);
-    const update = { displayName, visibleToGroups: true, ...photos };
-    await savePublicDisplayProfile(update, { expectedOwnerId });
-  } else if (options.clearAvatar) {
-    const noPhotos = { avatarJpegBase64: null, avatarThumbJpegBase64: null };
-    const update = { displayName, visibleToGroups: false, ...noPhotos };
+  if (visible || options.clearAvatar) {
+    const photos = visible ? await picturesOf(profile, options) : NO_PHOTOS;
+    const update = { displayName, visibleToGroups: visible, ...photos };
     await savePublicDisplayProfile(update, { expectedOwnerId });
   } else {
     await setPublicDisplayProfileVisibility(false, { expectedOwnerId });

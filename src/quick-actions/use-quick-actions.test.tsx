@@ -13,7 +13,6 @@ import { SMOKING_NOTIFICATION_ID, showSmokingNotification } from './quick-action
 import { useQuickActions } from './use-quick-actions';
 
 let store: Store;
-const isOpen = () => true;
 const countText = (count: number) => fill(he.smoking.notificationCountBody, { count });
 const shown = () => phone().notifications.entries()[0]?.body;
 const press = (button: string) =>
@@ -45,7 +44,6 @@ function open(initialProps: { smoking?: boolean; smokes?: boolean } = {}) {
           isDemo: false,
           accountOwnerId: 'dana',
           signal: new AbortController().signal,
-          isOpen,
           ready: true,
           timeZone: 'Asia/Jerusalem',
           today: '2026-03-10',

@@ -23,7 +23,7 @@ import {
 import { useApp } from './use-app';
 import { SIGN_IN, useOpenOwn } from './use-open-own';
 
-/** Header of the tabs: the profile picture and the wordmark. */
+/** Header of the tabs: profile picture and wordmark. `subtitle` is not used by a screen yet. */
 export function AppHeader({ subtitle }: { subtitle?: string }) {
   const { profile } = useApp();
   const { colors } = useTheme();

@@ -17,7 +17,6 @@ export type OwnerScope = {
    * deletion the record goes on with a new signal, so what outlives a render reads it at each use.
    */
   signal: AbortSignal;
-  isOpen(): boolean;
   ready: boolean;
   timeZone: string;
   today: DateKey;

@@ -30,7 +30,7 @@ export type AppContextValue = StepsState &
     session: OwnerIdentity;
     profile: ProfileRow | null;
     settings: AppSettings;
-    /** The texts in the language of the settings. */
+    /** In the language of the settings. Not used by a screen yet: all read `he`. */
     strings: Strings;
     timeZone: string;
     today: DateKey;
@@ -41,7 +41,6 @@ export type AppContextValue = StepsState &
     refresh(): void;
     /** Aborted once this record is closed or being deleted: for work that may outlive its screen. */
     signal: AbortSignal;
-    isOpen(): boolean;
     updateSettings(patch: Partial<AppSettings>): Promise<void>;
     forgetOwnerSettings(ownerId: string, isCurrent?: () => boolean): Promise<void>;
     /** Stops all background work for the open record until the returned function is called. */

@@ -51,7 +51,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const settings = settingsFor(props.settings, ownerId);
   const { user } = useSession();
   const [store] = useState(() => storeSession(props.store));
-  const { signal, isOpen, isDeleting, beginDeletion } = useRecordDeletion(restart);
+  const { signal, isDeleting, beginDeletion } = useRecordDeletion(restart);
   const { version, refresh } = useRecordVersion(ownerId);
   const { data, failed, reloadProfile } = useOwnerData(store, ownerId, version);
   const own = resolveOwnerProfile(data, ownerId, isDemo);
@@ -83,7 +83,6 @@ export function OwnerProvider(props: OwnerProviderProps) {
     isDemo,
     accountOwnerId: !isDemo && profile && !isDeleting ? ownerId : null,
     signal,
-    isOpen,
     // No background work before onboarding: it would write day plans without a profile.
     ready: ready && !isDeleting && (isDemo || profile !== null),
     timeZone,
@@ -139,7 +138,6 @@ export function OwnerProvider(props: OwnerProviderProps) {
     version,
     refresh,
     signal,
-    isOpen,
     updateSettings,
     forgetOwnerSettings,
     beginDeletion,

@@ -13,7 +13,6 @@ let store: Store;
 vi.mock('@/store/get-store', () => ({ getStore: async () => store }));
 
 const tray = () => phone().notifications.entries();
-const isOpen = () => true;
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T18:00:00Z') });
@@ -44,7 +43,6 @@ async function open() {
         isDemo: false,
         accountOwnerId: 'dana',
         signal: new AbortController().signal,
-        isOpen,
         ready: true,
         timeZone: 'Asia/Jerusalem',
         today,

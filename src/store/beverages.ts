@@ -79,6 +79,7 @@ export function createQuickAdd({
   };
 }
 
+/** Not used by a screen yet. */
 export function correctVolume(entry: BeverageEntry, volumeMl: number): BeverageEntry {
   if (!(volumeMl > 0)) throw new RangeError('נפח חייב להיות גדול מאפס');
   return { ...entry, volumeMl: Math.round(volumeMl), revision: entry.revision + 1 };

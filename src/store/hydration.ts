@@ -117,7 +117,7 @@ export function hydrationProgress(
   };
 }
 
-/** The volume in cups, bottles or glasses of one size. */
+/** The volume in cups, bottles or glasses of one size. Not used by a screen yet. */
 export function asContainerCount(volumeMl: number, container: Pick<BeverageContainer, 'volumeMl'>) {
   if (container.volumeMl <= 0) return { whole: 0, fraction: 0, exact: true };
   const count = volumeMl / container.volumeMl;

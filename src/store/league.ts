@@ -57,7 +57,9 @@ function sampleDay(member: DemoMember, date: DateKey, weekday: number): DayScore
   };
 }
 
-/** The league table of the owner's week and the demo group's sample members. */
+/**
+ * The league table of the owner's week and the demo group's sample members. Not used by a screen yet.
+ */
 export async function getLeague(
   store: Store,
   { ownerId, anyDay, ...options }: LeagueInput,

@@ -135,7 +135,7 @@ export async function createConfirmedMeal(
   return { meal, items };
 }
 
-/** Replaces the items of a meal. No screen needs it: `updateMeal` replaces them with the rest of the meal. */
+/** Replaces the items of a meal. Not used by a screen yet: `updateMeal` does it too. */
 export function saveMealItems(
   store: LockedStore,
   mealId: string,
@@ -147,7 +147,10 @@ export function saveMealItems(
   ]);
 }
 
-/** Confirming again with another title or share mode fails; use `updateMeal` for that. */
+/**
+ * Confirms a draft. Confirming again with another title or share mode fails. Not used by a screen yet:
+ * `updateMeal` confirms too.
+ */
 export function confirmMeal(
   store: Store,
   input: {

@@ -63,7 +63,6 @@ export function testApp(overrides: Partial<AppContextValue> = {}): AppContextVal
     version: 0,
     refresh: () => undefined,
     signal: new AbortController().signal,
-    isOpen: () => true,
     refreshGroups: () => undefined,
     groupSharingVersion: 0,
     syncGroupSharing: nothing,

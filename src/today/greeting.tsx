@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
 import { phoneMinuteOf } from '@/platform/zone-clock';
@@ -6,22 +5,14 @@ import { useApp } from '@/screen/use-app';
 import { useFocusCount } from '@/screen/use-focus-count';
 import { JournalIcon, PageIntro } from '@/ui';
 
-const MINUTE_MS = 60_000;
 const hourNow = () => Math.floor(phoneMinuteOf(new Date()) / 60);
 
-/** The phone's current hour, updated while the screen is focused. */
+/** The phone's hour when the screen was last focused. */
 function useHour(): number {
   const [hour, setHour] = useState(hourNow);
-  const isFocused = useIsFocused();
   const focusCount = useFocusCount();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: timers are paused in the background
-  useEffect(() => {
-    if (!isFocused) return;
-    const update = () => setHour(hourNow());
-    update();
-    const timer = setInterval(update, MINUTE_MS);
-    return () => clearInterval(timer);
-  }, [isFocused, focusCount]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: read again whenever it changes
+  useEffect(() => setHour(hourNow()), [focusCount]);
   return hour;
 }
 

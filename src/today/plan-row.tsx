@@ -8,6 +8,7 @@ type PlanRowProps = {
   ratio: number | null;
   pendingText?: string;
   color: string;
+  /** Not used by a screen yet. */
   onPress?: () => void;
 };
 

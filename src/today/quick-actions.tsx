@@ -6,7 +6,7 @@ import { QuickAction } from './quick-action';
 import type { QuickDrink } from './use-quick-drink';
 
 export function QuickActions({ drink }: { drink: QuickDrink }) {
-  const { common, hydration, refresh } = he;
+  const { hydration, refresh } = he;
   const { colors } = useTheme();
   const router = useRouter();
   return (
@@ -27,10 +27,9 @@ export function QuickActions({ drink }: { drink: QuickDrink }) {
           />
         </Row>
         {/* Not live: useQuickDrink announces each drink. */}
-        {drink.outcome === 'saved' ? (
+        {drink.isConfirmed ? (
           <Banner tone="success" title={hydration.cupAdded} isLive={false} />
         ) : null}
-        {drink.outcome === 'failed' ? <Banner tone="warning" title={common.notSaved} /> : null}
       </Stack>
     </View>
   );

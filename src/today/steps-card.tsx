@@ -61,7 +61,6 @@ function StepsProgress({ movement }: StepsCardProps) {
           ratio={ratio}
           size={isCompact ? 76 : 88}
           thickness={6}
-          color={colors.domainSteps}
           label={formatPercent(ratio)}
           accessibilityLabel={`${today.progress} ${today.stepsCard}`}
         />

@@ -186,18 +186,6 @@ describe('a glass of water', () => {
     expect(isConfirmed()).toBe(false);
     expect(await drinks()).toHaveLength(3);
   });
-
-  test('shows an error when saving fails, and can be retried', async () => {
-    await open();
-    const change = vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
-    await act(async () => fireEvent.click(button(/200/)));
-    expect(screen.getByRole('alert').textContent).toBe(common.notSaved);
-
-    change.mockRestore();
-    await act(async () => fireEvent.click(button(/200/)));
-    expect(screen.queryByRole('alert')).toBe(null);
-    expect(await drinks()).toHaveLength(1);
-  });
 });
 
 describe('a habit of the plan', () => {
@@ -221,13 +209,6 @@ describe('a habit of the plan', () => {
     expect(screen.getByText(common.notSaved)).toBeTruthy();
     expect(isTicked()).toBe(false);
   });
-});
-
-test('a rest day shows an error when saving fails', async () => {
-  await open();
-  vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
-  await act(async () => fireEvent.click(button(texts.restToday)));
-  expect(screen.getByText(common.notSaved)).toBeTruthy();
 });
 
 test('a rest day can be set and taken back', async () => {

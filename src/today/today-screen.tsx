@@ -27,7 +27,7 @@ import { WaterCard } from './water-card';
 import { WeekStrip } from './week-strip';
 import { WeightTodayCard } from './weight-card';
 
-const TAB_BAR = { height: 70, width: 760 };
+const TAB_BAR_HEIGHT = 70;
 
 /** The start screen: the day's steps, water, plan and score. */
 export function TodayScreen() {
@@ -41,7 +41,7 @@ export function TodayScreen() {
     stepsSinceWake: useStepsSinceWake(),
   };
   return (
-    <Screen bottomInset={TAB_BAR.height} maxWidth={TAB_BAR.width}>
+    <Screen bottomInset={TAB_BAR_HEIGHT}>
       <AppHeader />
       {day ? (
         <>

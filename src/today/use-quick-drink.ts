@@ -13,7 +13,7 @@ const CONFIRMATION_MS = 2200;
  */
 export function useQuickDrink() {
   const { settings, today } = useApp();
-  const { log, hasFailed } = useLogDrink();
+  const log = useLogDrink();
   /** The id of the drink whose confirmation is shown. */
   const [confirmed, setConfirmed] = useState<string | null>(null);
 
@@ -23,13 +23,12 @@ export function useQuickDrink() {
     return () => clearTimeout(hiding);
   }, [confirmed]);
 
-  const outcome: 'none' | 'saved' | 'failed' = hasFailed ? 'failed' : confirmed ? 'saved' : 'none';
   return {
     async add(pressed: 'tile' | 'card') {
       const drinkId = await log({ date: today }, he.hydration.cupAdded);
       if (pressed === 'tile') setConfirmed(drinkId);
     },
-    outcome,
+    isConfirmed: confirmed !== null,
     volumeMl: (settings.containers[0] ?? DEFAULT_CONTAINERS[0]).volumeMl,
   };
 }

@@ -1,4 +1,3 @@
-import { View } from 'react-native';
 import { formatNumber, formatVolume } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { ownGoal } from '@/store/goals';
@@ -32,10 +31,7 @@ export function WaterCard({ hydration, goals, drink }: WaterCardProps) {
             {goalMl ? `${drunk} ${common.of} ${formatVolume(goalMl)}` : drunk}
           </Txt>
         </Row>
-        {/* Without a goal the bar has no value to announce. */}
-        <View aria-hidden={ratio === null}>
-          <ProgressBar ratio={ratio} color={colors.domainWater} accessibilityLabel={texts.title} />
-        </View>
+        <ProgressBar ratio={ratio} color={colors.domainWater} accessibilityLabel={texts.title} />
         <Txt variant="caption" tone="muted">
           {hydration.duplicatesSkipped > 0 ? `${source} · ${texts.linkedToMeal}` : source}
         </Txt>

@@ -1,4 +1,4 @@
-import type { ComponentRef, ReactNode, Ref } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { acknowledgePress, pressed } from './press';
 import { Pressable } from './pressable';
@@ -22,7 +22,6 @@ function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected = false) {
 }
 
 type ChipProps = {
-  ref?: Ref<ComponentRef<typeof View>>;
   label: string;
   /** Leave undefined for actions: only choices are announced as selected or not. */
   selected?: boolean;
@@ -36,7 +35,6 @@ type ChipProps = {
 };
 
 export function Chip({
-  ref,
   label,
   selected,
   onPress,
@@ -50,6 +48,7 @@ export function Chip({
   const { background, text, border } = colorsOf(theme, tone, selected);
   const box = [
     styles.box,
+    onPress && styles.pressable,
     narrow && styles.narrow,
     { backgroundColor: background, borderColor: border },
   ];
@@ -65,7 +64,6 @@ export function Chip({
   if (!onPress) return <View style={box}>{content}</View>;
   return (
     <Pressable
-      ref={ref}
       role="button"
       accessibilityState={{ selected }}
       // In browsers a button can be pressed, but not selected.
@@ -75,12 +73,7 @@ export function Chip({
       android_ripple={{ color: withAlpha(theme.colors.action, 0.18) }}
       onPressIn={acknowledgePress}
       onPress={onPress}
-      style={(state) => [
-        box,
-        styles.pressable,
-        label.length === 1 && !narrow && styles.singleLetter,
-        state.pressed && pressed,
-      ]}
+      style={(state) => [box, state.pressed && pressed]}
     >
       {content}
     </Pressable>
@@ -100,9 +93,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: space.md,
     paddingVertical: space.xs,
   },
-  narrow: { paddingHorizontal: space.xs },
-  pressable: { minHeight: hitTarget },
-  // A single letter would be too narrow to hit.
-  singleLetter: { minWidth: hitTarget },
+  pressable: { minHeight: hitTarget, minWidth: hitTarget },
+  narrow: { paddingHorizontal: space.xs, minWidth: 0 },
   label: { flexShrink: 1 },
 });

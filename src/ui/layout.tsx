@@ -40,6 +40,7 @@ export function Stack({ gap = space.md, style, ...rest }: ViewProps & { gap?: nu
   return <View {...rest} style={[{ gap }, style]} />;
 }
 
+/** Not used by a screen yet. */
 export function Spacer({ size = space.lg }: { size?: number }) {
   return <View style={{ height: size }} />;
 }

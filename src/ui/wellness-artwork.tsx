@@ -6,7 +6,7 @@ const FOREST = '#062F2A';
 const MOSS = '#22584E';
 const SAGE = '#537D65';
 
-/** A decorative drawing of a plant. */
+/** A decorative drawing of a plant. Not used by a screen yet. */
 export function WellnessArtwork({ size = 200 }: { size?: number }) {
   return (
     <View aria-hidden pointerEvents="none" style={{ width: size, height: 0.72 * size }}>

@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
 import { updateGroupSharing } from '@/api/sharing';
-import type { SharingVisibility } from '@/api/sharing-schemas';
+import { MEMBER_SHARE_KEYS, type SharingVisibility } from '@/api/sharing-schemas';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import { MEMBER_SHARE_KEYS } from '@/store/group-numbers';
 import { FriendsIcon, LabelledField, Row, SectionHeader, Toggle, Txt } from '@/ui';
 import { createMyGroup } from '../group-calls';
 import { defaultNewGroupVisibility, groupSharingSummary } from '../sharing/sharing-summary';

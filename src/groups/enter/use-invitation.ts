@@ -14,8 +14,7 @@ const forgetInvite = (code: string) =>
 
 /** Joining or declining an invite. The invite is stored, so that it survives signing in first. */
 export function useInvitation(code: string) {
-  const { refreshGroups, session } = useApp();
-  const { ownerId, isDemo } = session;
+  const { ownerId, isDemo } = useApp().session;
   const router = useRouter();
   const isMounted = useIsMounted();
   const startTask = useLatestTask();
@@ -35,10 +34,7 @@ export function useInvitation(code: string) {
     if (signal.aborted) return null;
     if (!joined.ok && joined.failure !== 'alreadyMember') return joined;
     await forgetInvite(code);
-    if (joined.ok && isMounted()) {
-      refreshGroups();
-      router.replace('/(tabs)/friends');
-    }
+    if (joined.ok && isMounted()) router.replace('/(tabs)/friends');
     return joined;
   });
   const declining = useAction(async () => {

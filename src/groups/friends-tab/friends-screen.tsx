@@ -70,7 +70,7 @@ export function FriendsScreen() {
               selectedId={selectedId}
               onSelect={setSelectedId}
               onEnter={openGroup}
-              reading={reading}
+              onReload={reading.reload}
             />
           ) : (
             <NoGroupPaths onDone={openGroup} />

@@ -1,10 +1,8 @@
 import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
 import { he } from '@/i18n/he';
-import type { AsyncDataState } from '@/screen/use-async-data';
-import { AdaptiveGrid, Button, SectionHeader, Stack, space } from '@/ui';
+import { AdaptiveGrid, Button, SectionHeader, Stack, StateView, space } from '@/ui';
 import { NoGroupPaths } from '../enter/no-group-paths';
-import { GroupNotLoaded } from '../group-not-loaded';
 import { GroupSelectorCard } from '../group-selector-card';
 import { GroupPanel } from './group-panel';
 import type { FriendsTabData } from './use-friends';
@@ -14,12 +12,12 @@ type GroupChoiceProps = {
   selectedId: string | null;
   onSelect: (groupId: string) => void;
   onEnter: (group: GroupRecord, sharingFailed: boolean) => void;
-  reading: Pick<AsyncDataState<unknown>, 'error' | 'loading' | 'reload'>;
+  onReload: () => void;
 };
 
 /** The owner's groups to choose from, a button to add one, and the selected group. */
 export function GroupChoice(props: GroupChoiceProps) {
-  const { data, selectedId, onSelect, onEnter, reading } = props;
+  const { data, selectedId, onSelect, onEnter, onReload } = props;
   const { groups } = he;
   const [isAdding, setAdding] = useState(false);
   const shownId = data.shown?.group.id;
@@ -55,9 +53,9 @@ export function GroupChoice(props: GroupChoiceProps) {
         />
       ) : null}
       {isSwitching || !data.shown ? (
-        <GroupNotLoaded reading={{ ...reading, loading: reading.loading || !reading.error }} />
+        <StateView state="loading" title={groups.loading} />
       ) : (
-        <GroupPanel key={shownId} shown={data.shown} onReload={reading.reload} />
+        <GroupPanel key={shownId} shown={data.shown} onReload={onReload} />
       )}
     </Stack>
   );

@@ -15,27 +15,27 @@ export type ShownGroup = {
 
 export type FriendsTabData = { groups: GroupRecord[]; shown: ShownGroup | null };
 
-async function readDetails(groupId: string, ownerId: string) {
+async function readDetails(groupId: string) {
   const [members, leaderboard] = await Promise.all([
     listGroupMembers(groupId).catch(() => null),
-    pullLeaderboard(groupId, { ownerId }).catch(logFailure('reading the league')),
+    pullLeaderboard(groupId).catch(logFailure('reading the league')),
   ]);
   return { members, leaderboard: leaderboard ?? null };
 }
 
 /** Loads the owner's groups, and the members and league of the selected, or else the first one. */
 export function useFriends(selectedId: string | null) {
-  const { ownerId, groupId } = useApp().session;
+  const { groupId } = useApp().session;
   return useAsyncData(
     async (): Promise<FriendsTabData> => {
       // Mostly known before the list of groups is there, so that both are read at the same time.
       const expectedId = selectedId ?? groupId;
-      const expected = expectedId ? readDetails(expectedId, ownerId) : null;
+      const expected = expectedId ? readDetails(expectedId) : null;
       const groups = await listMyGroups();
       const group = groups.find(({ id }) => id === selectedId) ?? groups[0];
       if (!group) return { groups, shown: null };
       const details = group.id === expectedId ? expected : null;
-      return { groups, shown: { group, ...(await (details ?? readDetails(group.id, ownerId))) } };
+      return { groups, shown: { group, ...(await (details ?? readDetails(group.id))) } };
     },
     [],
     [selectedId, ...useGroupReadRefresh()],

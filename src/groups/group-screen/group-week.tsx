@@ -26,7 +26,7 @@ export function GroupWeek({ leaderboard, isRefreshing, onRefresh }: GroupWeekPro
         <SectionHeader title={groups.myWeekTitle} subtitle={week} />
         <Card>
           <Stack gap={space.lg}>
-            <AdaptiveGrid minItemWidth={130} gap={space.sm}>
+            <AdaptiveGrid minItemWidth={180} gap={space.sm}>
               <Average
                 label={groups.myAverage}
                 value={myAverage(leaderboard, session.ownerId, days)}

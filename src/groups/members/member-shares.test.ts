@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { MemberRecord } from '@/api/group-schemas';
 import { NOTHING_SHARED, type SharingSummary, type SharingVisibility } from '@/api/sharing-schemas';
+import { NO_NUMBERS } from '@/testing/no-numbers';
 import {
   memberDailyNutrition,
   memberSharedMetrics,
@@ -12,14 +13,14 @@ const zone = 'Asia/Jerusalem';
 const photo = 'data:image/jpeg;base64,';
 
 type Shared = {
-  visibility?: SharingVisibility;
-  summary?: SharingSummary;
+  visibility?: Partial<SharingVisibility>;
+  summary?: Partial<SharingSummary>;
   updatedAt?: string | null;
 };
 
 const sharing = ({ visibility, summary, updatedAt = `${today}T08:00:00Z` }: Shared) => ({
   visibility: { ...NOTHING_SHARED, ...visibility },
-  summary: { ...summary },
+  summary: { ...NO_NUMBERS, ...summary },
   updatedAt,
 });
 

@@ -1,15 +1,31 @@
 import type { MemberMealPhotos, MemberRecord } from '@/api/group-schemas';
-import { MAX_GROUP_MEAL_PHOTOS, MAX_GROUP_MEAL_THUMB_BASE64 } from '@/api/sharing-schemas';
+import {
+  MAX_GROUP_MEAL_PHOTOS,
+  MAX_GROUP_MEAL_THUMB_BASE64,
+  MEMBER_SHARE_KEYS,
+  type ShareKey,
+} from '@/api/sharing-schemas';
 import { formatNumber, formatScreenTimeDuration } from '@/i18n/format';
+import { he } from '@/i18n/he';
 import type { DateKey } from '@/store/days';
-import { GROUP_NUMBERS, type SharingSwitch } from '@/store/group-numbers';
 import { sharedOn } from '../sharing/sharing-summary';
+
+const { mealCountToday, sharing: labels } = he.groups;
+
+/** The number on each tile, and its label. */
+const TILES = {
+  smoking: ['smokingToday', labels.smoking],
+  meals: ['mealsToday', mealCountToday],
+  steps: ['stepsToday', labels.steps],
+  labs: ['labsCount', labels.labs],
+  screenTime: ['screenTimeMinutesToday', labels.screenTime],
+} as const satisfies Record<ShareKey, unknown>;
 
 const PHOTO = /^data:image\/jpeg;base64,([A-Za-z0-9+/=]+)$/;
 
 /** A shared number on a member's card. */
 export type MemberMetric = {
-  key: SharingSwitch;
+  key: ShareKey;
   label: string;
   visible: boolean;
   value: number | null;
@@ -40,14 +56,11 @@ export function memberSharedMetrics(
 ): MemberMetric[] {
   const isOutdated = memberShareDateKey(member, timeZone) !== today;
   const { visibility, summary } = member.sharing ?? {};
-  return GROUP_NUMBERS.flatMap(({ name, switch: key, label }) => {
-    if (!label) return [];
+  return MEMBER_SHARE_KEYS.map((key) => {
+    const [name, label] = TILES[key];
     const visible = visibility?.[key] === true;
-    const value = visible && !isOutdated ? summary?.[name] : null;
-    return {
-      ...{ key, label, visible, stale: visible && isOutdated },
-      value: typeof value === 'number' ? value : null,
-    };
+    const value = visible && !isOutdated ? (summary?.[name] ?? null) : null;
+    return { key, label, visible, stale: visible && isOutdated, value };
   });
 }
 

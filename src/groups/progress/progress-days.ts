@@ -40,7 +40,7 @@ export async function buildProgressDays(
     store.all('workout_session', {
       where: { ownerId, state: 'completed' },
       between: { column: 'date', from: first, to: today },
-      columns: ['date', 'completedUnits'],
+      columns: ['date'],
     }),
   ]);
   return scores.map((score) =>
@@ -48,8 +48,7 @@ export async function buildProgressDays(
       timezone,
       steps: steps.get(score.date)?.value,
       // Unknown instead of 0: the workouts may have been recorded on another phone.
-      workoutsCompleted:
-        workouts.filter((one) => one.date === score.date && one.completedUnits > 0).length || null,
+      workoutsCompleted: workouts.filter(({ date }) => date === score.date).length || null,
       deviceUpdatedAt: now.toISOString(),
     }),
   );

@@ -40,14 +40,10 @@ export function createProgressUpload(
     return !result.error;
   }
 
-  function remainingWait() {
-    const passed = Date.now() - startedAt;
-    // Negative when the clock was set back.
-    return passed < 0 ? 0 : PROGRESS_SYNC_MIN_INTERVAL_MS - passed;
-  }
+  /** Milliseconds until the next upload may start without `force`. */
+  const remainingWait = () => startedAt + PROGRESS_SYNC_MIN_INTERVAL_MS - Date.now();
 
   return {
-    /** Milliseconds until the next upload may start without `force`. */
     remainingWait,
     /** Resolves with false when days are left over. During an upload, it waits for that one. */
     async syncProgress({ force = false }: { force?: boolean } = {}): Promise<boolean> {

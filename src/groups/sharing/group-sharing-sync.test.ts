@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { groupAnswer, groupMembers } from '@/api/group-schemas';
 import { NOTHING_SHARED } from '@/api/sharing-schemas';
+import { NO_NUMBERS } from '@/testing/no-numbers';
 import { GroupSharingSync } from './group-sharing-sync';
 
 const START = Date.parse('2026-03-04T10:00:00Z');
@@ -39,10 +40,9 @@ beforeEach(() => {
       if (groupId === 'family') passes.push(seconds());
       await request(groupId);
       const { updatedAt = null, stepsToday } = shown[groupId] ?? {};
-      const numbers = { smokingToday: null, mealsToday: null, labsCount: null };
       const sharing = {
         visibility: { ...NOTHING_SHARED, steps: true },
-        summary: { ...numbers, stepsToday, screenTimeMinutesToday: null },
+        summary: { ...NO_NUMBERS, stepsToday },
         updatedAt,
       };
       return groupMembers.parse({ members: [{ userId: 'dana', sharing }] }).members;
@@ -50,7 +50,7 @@ beforeEach(() => {
     async buildSummary() {
       const stepsToday = steps;
       await reading();
-      return { stepsToday, labsCount: 7 };
+      return { ...NO_NUMBERS, stepsToday, labsCount: 7 };
     },
     async updateSummary(groupId, { stepsToday, labsCount }) {
       uploads.push(`${groupId}: ${stepsToday}`);

@@ -1,10 +1,10 @@
+import { dequal } from 'dequal';
 import type { GroupRecord, MemberRecord } from '@/api/group-schemas';
 import type { CallOptions, OwnedCallOptions } from '@/api/request';
 import { type SharingSummary, type SharingVisibility, visibleSummary } from '@/api/sharing-schemas';
 import { logFailure } from '@/platform/log-failure';
 import type { DateKey } from '@/store/days';
 import type { MealPhotoPublisher } from './meal-photos';
-import { sameSummary } from './sharing-summary';
 
 /** Requests within this time share a pass. */
 const SOONEST_MS = 2000;
@@ -207,8 +207,10 @@ export class GroupSharingSync {
     if (!isCurrent()) return;
     // Past midnight, the numbers may belong to either day.
     const isSameDay = () => dependencies.getCurrentDay() === day;
-    const isOfToday = dependencies.dayForTimestamp(sharing.updatedAt) === day;
-    if (isSameDay() && !(isOfToday && sameSummary(sharing.summary, summary))) {
+    const isUpToDate =
+      dependencies.dayForTimestamp(sharing.updatedAt) === day &&
+      dequal(visibleSummary(sharing.summary, visibility), summary);
+    if (isSameDay() && !isUpToDate) {
       await dependencies.updateSummary(groupId, summary, options);
       if (!isCurrent()) return;
       dependencies.onUpdated?.(groupId);

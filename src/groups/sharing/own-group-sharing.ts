@@ -10,7 +10,7 @@ export async function loadOwnGroupSharingControls(ownerId: string) {
     groups.map(async (group) => {
       const { userId, sharing } = await getOwnGroupSharing(group.id);
       if (userId !== ownerId) throw new ApiError('invalidResponse');
-      const member = { userId, sharing: { ...sharing, summary: {}, updatedAt: null } };
+      const member = { userId, sharing: { ...sharing, updatedAt: null } };
       return { groupId: group.id, groupName: groupDisplayName(group), member };
     }),
   );

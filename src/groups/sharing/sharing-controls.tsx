@@ -1,14 +1,13 @@
-import type { MemberRecord } from '@/api/group-schemas';
+import { MEMBER_SHARE_KEYS } from '@/api/sharing-schemas';
 import { he } from '@/i18n/he';
-import { MEMBER_SHARE_KEYS } from '@/store/group-numbers';
 import { Badge, Banner, Card, Divider, Row, SectionHeader, Stack, ToggleRow, Txt } from '@/ui';
-import { useSharingChoice } from './use-sharing-choice';
+import { type OwnMember, useSharingChoice } from './use-sharing-choice';
 
 type GroupSharingControlsProps = {
   groupId: string;
   groupName: string;
   /** The owner's own entry in the member list. */
-  member: Pick<MemberRecord, 'userId' | 'sharing'>;
+  member: OwnMember;
   onSaved?: () => void;
 };
 

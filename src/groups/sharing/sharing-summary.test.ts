@@ -1,10 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { NOTHING_SHARED } from '@/api/sharing-schemas';
 import { DEFAULT_TIMEZONE } from '@/store/days';
-import { sharedMealNutrition } from '@/store/group-numbers';
 import type { MealWithItems } from '@/store/meals';
 import { stores, type TestStore } from '@/testing/stores';
-import { defaultNewGroupVisibility, groupSharingSummary, sharedOn } from './sharing-summary';
+import {
+  defaultNewGroupVisibility,
+  groupSharingSummary,
+  sharedMealNutrition,
+  sharedOn,
+} from './sharing-summary';
 
 const { getScreenTimeDay } = vi.hoisted(() => ({ getScreenTimeDay: vi.fn() }));
 vi.mock('@/screen-time/screen-time-day', () => ({ getScreenTimeDay }));
@@ -21,7 +25,10 @@ test.each([
   { meals: [], kcal: null, whole: null },
 ])('shares $kcal kcal for meals of $meals', ({ meals, kcal, whole }) => {
   const eaten = meals.map((items) => ({ items: items.map((kcal) => ({ kcal })) }));
-  expect(sharedMealNutrition(eaten as MealWithItems[])).toEqual({ total: kcal, isComplete: whole });
+  expect(sharedMealNutrition(eaten as MealWithItems[])).toEqual({
+    mealCaloriesToday: kcal,
+    mealCaloriesCompleteToday: whole,
+  });
 });
 
 test.each([

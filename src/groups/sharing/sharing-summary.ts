@@ -2,35 +2,52 @@ import { NOTHING_SHARED, type SharingSummary, type SharingVisibility } from '@/a
 import { getScreenTimeDay } from '@/screen-time/screen-time-day';
 import { todaySmokingCount } from '@/smoking/cigarette-log';
 import { type DateKey, dateKeyOf } from '@/store/days';
-import { GROUP_NUMBERS, MEMBER_SHARE_KEYS, type OwnerDay } from '@/store/group-numbers';
-import { getMeals } from '@/store/meals';
+import { getDailySteps } from '@/store/health-samples';
+import { getMeals, type MealWithItems } from '@/store/meals';
 import type { Store } from '@/store/types';
 
 /** Everything is shared by default; it can be switched off before the group is created. */
 export function defaultNewGroupVisibility(): SharingVisibility {
-  return Object.fromEntries(MEMBER_SHARE_KEYS.map((name) => [name, true]));
+  return { smoking: true, meals: true, steps: true, labs: true, screenTime: true };
 }
+
+/** The longest day has 25 hours. */
+const MOST_MINUTES = 1500;
 
 /** Null when the phone measures nothing or denies access: the other numbers are still shared. */
 async function sharedScreenTimeMinutes(day: DateKey, timeZone: string): Promise<number | null> {
-  const { totalMinutes } = await getScreenTimeDay(day, timeZone).catch(() => ({
-    totalMinutes: null,
-  }));
-  if (totalMinutes === null || !(totalMinutes >= 0)) return null;
-  return Math.round(totalMinutes);
+  const measured = await getScreenTimeDay(day, timeZone).catch(() => null);
+  const minutes = Math.round(measured?.totalMinutes ?? -1);
+  return minutes >= 0 && minutes <= MOST_MINUTES ? minutes : null;
 }
 
-/** Names of the numbers that the privacy settings hide from all groups. */
-async function withheldNumbers(store: Store, ownerId: string): Promise<Set<string>> {
-  const refused = await store.all('share_grant', { where: { ownerId, allowed: 0 } });
-  const scopes = refused.map(({ scope }) => scope);
-  const withheld = GROUP_NUMBERS.filter(({ grant }) => grant && scopes.includes(grant));
-  return new Set(withheld.map(({ name }) => name));
+const isKnown = (kcal: number | null): kcal is number =>
+  kcal !== null && Number.isFinite(kcal) && kcal >= 0;
+
+/** Total calories of the given meals, and whether every item has them; null if none has. */
+export function sharedMealNutrition(meals: readonly Pick<MealWithItems, 'items'>[]) {
+  const all = meals.flatMap(({ items }) => items.map(({ kcal }) => kcal));
+  const known = all.filter(isKnown);
+  if (known.length === 0) return { mealCaloriesToday: null, mealCaloriesCompleteToday: null };
+  return {
+    mealCaloriesToday: Math.round(known.reduce((sum, kcal) => sum + kcal, 0)),
+    mealCaloriesCompleteToday:
+      known.length === all.length && meals.every(({ items }) => items.length > 0),
+  };
 }
 
-async function confirmedMeals(store: Store, ownerId: string, date: DateKey) {
-  const meals = await getMeals(store, ownerId, date);
-  return meals.filter(({ meal }) => meal.status === 'confirmed');
+async function sharedMeals(store: Store, ownerId: string, date: DateKey) {
+  const scope = 'nutritionNumbers';
+  const [meals, withheld] = await Promise.all([
+    getMeals(store, ownerId, date),
+    // The privacy screen keeps the calories from all groups.
+    store.all('share_grant', { where: { ownerId, scope, allowed: 0 } }),
+  ]);
+  const eaten = meals.filter(({ meal }) => meal.status === 'confirmed');
+  return {
+    mealsToday: eaten.length,
+    ...sharedMealNutrition(withheld.length > 0 ? [] : eaten),
+  };
 }
 
 /**
@@ -45,34 +62,18 @@ export async function groupSharingSummary(
   visibility: SharingVisibility,
 ): Promise<SharingSummary> {
   const visible = store.keepsRecords ? visibility : NOTHING_SHARED;
-  let meals: ReturnType<typeof confirmedMeals> | undefined;
-  const day: OwnerDay = {
-    store,
-    ownerId,
-    date,
-    timeZone,
-    countCigarettes: () => todaySmokingCount(store, ownerId, timeZone),
-    confirmedMeals() {
-      meals ??= confirmedMeals(store, ownerId, date);
-      return meals;
-    },
-    screenTimeMinutes: () => sharedScreenTimeMinutes(date, timeZone),
-  };
-  const isAnyVisible = Object.values(visible).includes(true);
-  const withheld = isAnyVisible ? await withheldNumbers(store, ownerId) : new Set();
-  const numbers = await Promise.all(
-    GROUP_NUMBERS.map(async ({ name, schema, switch: key, read }) => {
-      if (!visible[key] || withheld.has(name)) return [name, null];
-      // The server would reject the whole summary because of one invalid number.
-      return [name, schema.safeParse(await read(day)).data ?? null];
-    }),
-  );
-  return Object.fromEntries(numbers);
-}
-
-/** Compares all numbers; unlike a missing one, 0 is a value. */
-export function sameSummary(one: SharingSummary, other: SharingSummary): boolean {
-  return GROUP_NUMBERS.every(({ name }) => (one[name] ?? null) === (other[name] ?? null));
+  const confirmed = { ownerId, reviewStatus: 'confirmed' } as const;
+  const [smokingToday, meals, steps, labsCount, screenTimeMinutesToday] = await Promise.all([
+    visible.smoking ? todaySmokingCount(store, ownerId, timeZone) : null,
+    visible.meals
+      ? sharedMeals(store, ownerId, date)
+      : { mealsToday: null, ...sharedMealNutrition([]) },
+    visible.steps ? getDailySteps(store, ownerId, date, date, timeZone) : null,
+    visible.labs ? store.count('lab_result', confirmed) : null,
+    visible.screenTime ? sharedScreenTimeMinutes(date, timeZone) : null,
+  ]);
+  const stepsToday = steps?.get(date)?.value ?? null;
+  return { smokingToday, ...meals, stepsToday, labsCount, screenTimeMinutesToday };
 }
 
 /** The day of the last update in this time zone; null without one, or for an invalid date. */

@@ -1,7 +1,7 @@
 import { useEffect, useReducer, useState } from 'react';
 import { getGroupMembers, getMyGroups } from '@/api/groups';
 import { updateGroupMealPhotos, updateGroupSharingSummary } from '@/api/sharing';
-import type { MemberSharing } from '@/api/sharing-schemas';
+import type { SharingChoice } from '@/api/sharing-schemas';
 import { appState } from '@/platform/app-state';
 import type { AppStateName } from '@/platform/app-state/types';
 import type { OwnerScope } from '@/screen/owner-scope';
@@ -16,7 +16,7 @@ import { useAccountGroup } from './use-account-group';
 const POLL_MS = 60_000;
 
 /** The last saved choice for each group. */
-type SavedSharing = Record<string, MemberSharing>;
+type SavedSharing = Record<string, SharingChoice>;
 export const NOTHING_SAVED: SavedSharing = {};
 
 type SharingScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'timeZone' | 'signal'>;

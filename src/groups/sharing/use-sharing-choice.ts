@@ -1,22 +1,18 @@
-import { useEffect, useEffectEvent } from 'react';
-import { onReconnect } from '@/api/connection';
-import type { MemberRecord } from '@/api/group-schemas';
 import { getGroupMembers } from '@/api/groups';
 import { updateGroupSharing } from '@/api/sharing';
-import { type MemberSharing, NOTHING_SHARED } from '@/api/sharing-schemas';
+import { NOTHING_SHARED, type ShareKey, type SharingChoice } from '@/api/sharing-schemas';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
-import type { SharingSwitch } from '@/store/group-numbers';
 import { groupSharingSummary } from './sharing-summary';
 
 /** The choice that was saved here, unless the member list has a later one. */
-function latestOf(saved: MemberSharing | undefined, listed: MemberSharing | undefined) {
+function latestOf(saved: SharingChoice | undefined, listed: SharingChoice | undefined) {
   if (!saved) return listed;
   const isNewer = listed?.updatedAt && saved.updatedAt && listed.updatedAt > saved.updatedAt;
   return isNewer ? listed : saved;
 }
 
-type OwnMember = Pick<MemberRecord, 'userId' | 'sharing'>;
+export type OwnMember = { userId: string; sharing?: SharingChoice };
 
 /**
  * The sharing switches of one group. A change is carried out even if the screen is left meanwhile,
@@ -26,40 +22,27 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
   const { session, store, timeZone, today, ...app } = useApp();
   const { ownerId } = session;
   const sharing = latestOf(app.savedSharing[groupId], member.sharing);
-  const visibility = { ...NOTHING_SHARED, ...sharing?.visibility };
-  const keep = (sharing: MemberSharing) =>
-    app.setSavedSharing((known) => ({ ...known, [groupId]: sharing }));
+  const visibility = sharing?.visibility ?? NOTHING_SHARED;
 
-  /** Reads the state of the server after a response was lost. */
-  async function reread(): Promise<MemberSharing> {
-    const members = await getGroupMembers(groupId);
-    const me = members.find(({ userId }) => userId === ownerId);
-    return me?.sharing ?? { visibility: NOTHING_SHARED, summary: {}, updatedAt: null };
+  /** What the group sees after the response to a change was lost; null if that is unknown, too. */
+  async function reread(): Promise<SharingChoice | null> {
+    const members = await getGroupMembers(groupId).catch(() => []);
+    return members.find(({ userId }) => userId === ownerId)?.sharing ?? null;
   }
 
-  const saving = useAction(async (key: SharingSwitch, isShown: boolean) => {
+  const saving = useAction(async (key: ShareKey, isShown: boolean) => {
     const chosen = { ...visibility, [key]: isShown };
     const summary = await groupSharingSummary(store, ownerId, today, timeZone, chosen);
     const choice = { visibility: chosen, summary };
-    const sharing = await updateGroupSharing(groupId, choice, { expectedOwnerId: ownerId })
-      .catch(reread)
-      .catch(() => null);
-    if (!sharing) return 'unknown';
-    keep(sharing);
-    if (sharing.visibility[key] !== isShown) return 'refused';
+    const own = { expectedOwnerId: ownerId };
+    const saved = await updateGroupSharing(groupId, choice, own).catch(reread);
+    if (!saved) return 'unknown';
+    app.setSavedSharing((known) => ({ ...known, [groupId]: saved }));
+    if (saved.visibility[key] !== isShown) return 'refused';
     onSaved?.();
     void app.syncGroupSharing();
     return 'saved';
   });
-
-  const isUnknown = saving.result === 'unknown';
-  const rereadAfterReconnect = useEffectEvent(async () => {
-    keep(await reread());
-    saving.forget();
-  });
-  useEffect(() => {
-    if (isUnknown) return onReconnect(() => void rereadAfterReconnect().catch(() => undefined));
-  }, [isUnknown]);
 
   return {
     /** Changes only once the server has accepted it: until then the group sees the old state. */
@@ -69,6 +52,6 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
     isSaving: saving.running !== null,
     isSaved: saving.result === 'saved',
     hasFailed: saving.failure !== null || saving.result === 'refused',
-    isUnknown,
+    isUnknown: saving.result === 'unknown',
   };
 }

@@ -3,6 +3,5 @@ export const a11y = {
   chartSummary: 'סיכום הגרף',
   noDataInChart: 'אין נתונים בתקופה הזאת',
   tabSelected: 'לשונית נבחרה',
-  sections: 'החלקים של האפליקציה',
   openProfile: 'פתיחת הפרופיל',
 };

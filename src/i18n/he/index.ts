@@ -53,7 +53,7 @@ import { workoutLibrary } from './workout-library';
 import { workoutStudio } from './workout-studio';
 
 /**
- * The Hebrew dictionary, with a section for each feature.
+ * The Hebrew dictionary, with a section for each feature. Some of its texts are not shown by a screen yet.
  *
  * A second language needs a folder beside this one, typed as `Strings`, and its line in
  * `languages.ts`. The screens would then have to read `strings` of `useApp()`: they import `he`

@@ -69,7 +69,6 @@ export const profile = {
   allergiesHint: 'למשל אגוזים, שומשום או גלוטן',
   personalInstructions: 'הנחיות אישיות',
   healthFlags: 'התאמה אישית',
-  saved: 'הפרטים נשמרו',
   healthFlagsHint:
     'אפשר לסמן הנחיות שמשפיעות על הצגת המלצות. המידע נשמר במכשיר ואינו משותף לקבוצה.',
   editHealthFlags: 'עריכת ההנחיות',

@@ -19,7 +19,7 @@ import { openAt } from '@/testing/router';
 vi.mock('@/platform/pictures', () => ({ pictures: { choose: vi.fn() } }));
 vi.mock('../photos/meal-photos', () => ({
   saveMealPhoto: async (_: string, address: string) => `kept:${address}`,
-  readMealPhoto: async (_: string, address: string) => address,
+  readMealPhoto: async (address: string) => address,
 }));
 
 const { common, journal, meal, uiJournal } = he;
@@ -117,20 +117,11 @@ test('retrying without a photo continues with manual entry', async () => {
   expect(await screen.findByLabelText(`${meal.itemName} 1`)).toBeTruthy();
 });
 
-test('retries an estimate in the same draft, and drops database ids that are too long', async () => {
+test('retries an estimate in the same draft', async () => {
   await setAiConsent(true);
-  const estimate = (databaseId: string) => ({
-    ...{ title: 'צלחת', openQuestions: [], missingFields: [] },
-    items: [
-      { ...productToTemplateItem(testProduct()), dataSource: 'food-database' as const, databaseId },
-      {
-        ...productToTemplateItem(testProduct()),
-        dataSource: 'food-database' as const,
-        databaseId: 'x'.repeat(300),
-      },
-    ],
-  });
-  estimateMeal.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(estimate('moh:12'));
+  const item = { ...productToTemplateItem(testProduct()), dataSource: 'food-database' } as const;
+  const estimate = { title: 'צלחת', items: [item], openQuestions: [], missingFields: [] };
+  estimateMeal.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(estimate);
   open();
   await press(meal.pickPhoto);
   await press(common.retry);
@@ -142,6 +133,5 @@ test('retries an estimate in the same draft, and drops database ids that are too
   await press(meal.confirmAndSave);
   await screen.findByRole('button', { name: common.done });
   expect(await meals()).toMatchObject([{ title: 'צלחת', status: 'confirmed', shareMode: 'photo' }]);
-  const ids = (await store.all('meal_item', {})).map(({ databaseId }) => databaseId);
-  expect(ids).toEqual(['moh:12', null]);
+  expect(await store.all('meal_item', {})).toMatchObject([{ databaseId: item.databaseId }]);
 });

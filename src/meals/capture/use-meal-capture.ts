@@ -1,22 +1,18 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { readAiConsent, setAiConsent } from '@/ai/ai-consent';
 import { type AiReasonKey, aiReasonOf } from '@/ai/ai-errors';
-import type { MealEstimate, MealItemEstimate } from '@/ai/ai-results';
+import type { MealEstimate } from '@/ai/ai-results';
 import { logFailure } from '@/platform/log-failure';
 import { pictures } from '@/platform/pictures';
 import { runtimePermissions } from '@/platform/runtime-permissions';
-import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
 import { useLatestTask } from '@/screen/use-latest-task';
-import { MEAL_LIMITS } from '@/store/meal-rules';
 import { createMealDraft, discardMealDraft } from '@/store/meals';
-import { totalKnownNutrition } from '@/store/nutrients';
 import type { MealRow } from '@/store/tables/meals';
 import { type EditedMeal, editableItem, newManualItem } from '../editor/editable-item';
 import { useMealEditor } from '../editor/use-meal-editor';
 import type { MealCaptureContext } from '../meal-address';
 import { toMealItem } from '../meal-items';
-import { kcalText } from '../nutrition/nutrition-text';
 import { readMealPhoto, saveMealPhoto } from '../photos/meal-photos';
 
 export type MealCaptureStep =
@@ -29,17 +25,11 @@ const PHOTO_OPTIONS = { quality: 0.6 };
 const EMPTY_MEAL: EditedMeal = { title: '', items: [] };
 const NO_UNCERTAINTY: Uncertainty = { openQuestions: [], missingFields: [] };
 
-/** Drops an id that is too long for the store, which would refuse the whole meal. */
-const withStorableId = (item: MealItemEstimate) =>
-  (item.databaseId?.length ?? 0) > MEAL_LIMITS.databaseIdLength
-    ? { ...item, databaseId: null }
-    : item;
-
 const isAbort = (error: unknown) => error instanceof Error && error.name === 'AbortError';
 
 /** The steps of the capture screen, up to the review of the items. */
 export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: boolean) {
-  const { store, session, ai, settings } = useApp();
+  const { store, session, ai } = useApp();
   const { ownerId } = session;
   const { isLive } = ai.info();
   const [step, goTo] = useState<MealCaptureStep>('pick');
@@ -78,23 +68,16 @@ export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: 
   const leave = useEffectEvent(() => giveUp(draft));
   useEffect(() => () => leave(), []);
 
-  /** Announces the result to screen readers. */
-  function announce({ title, items }: MealEstimate) {
-    const energy = settings.hideNumbers ? [] : [kcalText(totalKnownNutrition(items).kcal)];
-    system.announce([title, ...energy].join(', '));
-  }
-
   async function estimate(imageRef: string, signal: AbortSignal) {
     try {
       const found = await ai.estimateMeal({ ownerId, imageRef, locale: 'he' }, signal);
       if (signal.aborted) return;
       editor.restart({
         title: found.title,
-        items: found.items.map((item) => editableItem(toMealItem(withStorableId(item)))),
+        items: found.items.map((item) => editableItem(toMealItem(item))),
       });
       setUncertainty(found);
       goTo('review');
-      announce(found);
     } catch (error) {
       if (signal.aborted) return;
       if (isAbort(error)) goTo('pick');
@@ -118,7 +101,7 @@ export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: 
       setDraft(current);
       const address = current.photoUri ?? picked;
       // The demo service never opens the photo.
-      await estimate(isLive ? await readMealPhoto(ownerId, address) : address, signal);
+      await estimate(isLive ? await readMealPhoto(address) : address, signal);
     });
   }
 
@@ -176,7 +159,7 @@ export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: 
     async acceptMealAiConsent() {
       const signal = startTask();
       await setAiConsent(true);
-      if (photo && !signal.aborted) await recognize(photo, signal, draft);
+      if (photo && !signal.aborted) await recognize(photo, signal);
     },
     /** Estimates the same photo again. Without a photo, continues with manual entry. */
     retry: () => (photo ? recognize(photo, startTask(), draft) : enterByHand(draft)),

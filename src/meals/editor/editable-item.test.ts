@@ -74,11 +74,9 @@ test.each([
 test('restores the nutrients with the amount, unless one was corrected in between', () => {
   const restored = stepItemAmount(stepItemAmount(portion, -1, 0.5), 1, 0.5);
   expect(restored).toMatchObject({ amount: 1, kcal: 200, fiberG: 0.3 });
-  const corrected = commitFieldDraft(
-    setFieldDraft(stepItemAmount(portion, 1, 1), 'kcal', '60'),
-    'kcal',
-  );
-  expect(stepItemAmount(corrected, 1, 1)).toMatchObject({ amount: 3, kcal: 90 });
+  // Without leaving the field.
+  const corrected = setFieldDraft(stepItemAmount(portion, 1, 1), 'kcal', '60');
+  expect(effectiveItem(stepItemAmount(corrected, 1, 1))).toMatchObject({ amount: 3, kcal: 90 });
 });
 
 const named = { ...newManualItem(), name: 'תפוח' };

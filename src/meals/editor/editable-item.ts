@@ -105,9 +105,9 @@ export const commitFieldDraft = (item: MealItemDraft, field: ItemField) => ({
 /** The item with the texts of all its number fields applied. */
 export const effectiveItem = (item: MealItemDraft) => FIELDS.reduce(applyFieldDraft, item);
 
-/** Changes the amount by one press of plus or minus, starting from the text of its field. */
+/** Changes the amount by one press of plus or minus, starting from the texts of the number fields. */
 export function stepItemAmount(item: MealItemDraft, direction: 1 | -1, portionStep: number) {
-  const committed = commitFieldDraft(item, 'amount');
+  const committed = FIELDS.reduce(commitFieldDraft, item);
   return scaleItemAmount(committed, mealAmountStep(committed, direction, portionStep));
 }
 

@@ -1,7 +1,6 @@
 import { Fragment } from 'react';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
-import { MEAL_LIMITS } from '@/store/meal-rules';
 import { Chip, Divider, Row, Stack, space, TextField, Txt } from '@/ui';
 import { AmountControl } from '../editor/amount-control';
 import { gramsText } from '../nutrition/nutrition-text';
@@ -18,7 +17,6 @@ export function BasketItems({ basket }: { basket: MealBasket }) {
       <TextField
         label={foodLibrary.mealName}
         placeholder={foodLibrary.mealName}
-        maxLength={MEAL_LIMITS.titleLength}
         value={basket.title}
         onChangeText={basket.rename}
       />

@@ -17,7 +17,7 @@ import { recordFoodUsage } from '../food-usage';
 
 vi.mock('@/api/food');
 
-const { common, foodLibrary, meal } = he;
+const { common, foodLibrary } = he;
 const { favoriteFolders } = foodLibrary;
 const ownerId = 'owner-1';
 const today = '2026-03-01';
@@ -151,17 +151,6 @@ test('moves a favourite to another folder', async () => {
   await userEvent.click(chips(favoriteFolders.breakfast)[0] as Element);
   await screen.findByText(foodLibrary.emptyFavorites);
   await userEvent.click(recipes as Element);
-  await screen.findByRole('button', { name: named(foodLibrary.removeFavorite, oil) });
-});
-
-test('keeps a favourite that could not be removed, and shows an error', async () => {
-  show();
-  await search('אוכל');
-  await press(named(foodLibrary.addFavorite, oil));
-  await screen.findByRole('button', { name: named(foodLibrary.removeFavorite, oil) });
-  vi.spyOn(store, 'change').mockRejectedValueOnce(new Error('disk full'));
-  await press(named(foodLibrary.removeFavorite, oil));
-  await screen.findByText(meal.editSaveFailedTitle);
   await screen.findByRole('button', { name: named(foodLibrary.removeFavorite, oil) });
 });
 

@@ -15,14 +15,10 @@ type QuickAccessProps = { library: FoodLibrary; rows: FoodQuickAccess };
 /** Popular, frequent and recent foods. */
 export function QuickAccessView({ library, rows }: QuickAccessProps) {
   const { foodLibrary } = he;
-  const { recent, frequent } = rows;
-  const [frequentFoods] = useState(() =>
-    frequent.filter(({ useCount }) => useCount > 1).slice(0, MAX_SHOWN),
-  );
-  // Keep their places while the list is open: a press would otherwise hit another food.
-  const [recentFoods, setRecentFoods] = useState(() => recent.slice(0, MAX_SHOWN));
-  if (recentFoods.length === 0 && recent.length > 0) setRecentFoods(recent.slice(0, MAX_SHOWN));
   const { popular } = library;
+  // Foods keep their places while the list is open: a press would otherwise hit another one.
+  const [{ recent, frequent }, setShown] = useState(rows);
+  if (recent.length === 0 && rows.recent.length > 0) setShown(rows);
   return (
     <Stack gap={space.xxl}>
       <PopularFoodsSection
@@ -35,9 +31,13 @@ export function QuickAccessView({ library, rows }: QuickAccessProps) {
         onToday={library.addProduct}
         onBasket={library.addToBasket}
       />
-      <UsedFoods title={foodLibrary.frequent} rows={frequentFoods} library={library} />
-      <UsedFoods title={foodLibrary.recent} rows={recentFoods} library={library} />
-      {recentFoods.length === 0 ? <StateView state="empty" title={foodLibrary.emptyQuick} /> : null}
+      <UsedFoods
+        title={foodLibrary.frequent}
+        rows={frequent.filter(({ useCount }) => useCount > 1)}
+        library={library}
+      />
+      <UsedFoods title={foodLibrary.recent} rows={recent} library={library} />
+      {recent.length === 0 ? <StateView state="empty" title={foodLibrary.emptyQuick} /> : null}
     </Stack>
   );
 }
@@ -50,7 +50,7 @@ function UsedFoods({ title, rows, library }: UsedFoodsProps) {
     <View>
       <SectionHeader title={title} />
       <DeferredCards initialCount={1}>
-        {rows.map(({ id, product, lastAmountG }) => (
+        {rows.slice(0, MAX_SHOWN).map(({ id, product, lastAmountG }) => (
           <LibraryProduct
             key={id}
             product={product}

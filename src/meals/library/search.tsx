@@ -8,7 +8,7 @@ import { DeferredCards } from './card-list';
 import { AiFoodEstimatePanel } from './estimate-panel';
 import { LibraryProduct } from './library-product';
 import type { FoodLibrary } from './use-food-library';
-import { isBarcode, MIN_QUERY_LENGTH } from './use-food-search';
+import { MIN_QUERY_LENGTH } from './use-food-search';
 
 /** The search field, with the ways to the barcode scanner and the meal photo. */
 export function SearchCard({ library }: { library: FoodLibrary }) {
@@ -28,8 +28,6 @@ export function SearchCard({ library }: { library: FoodLibrary }) {
             label={foodLibrary.searchPlaceholder}
             placeholder={foodLibrary.searchPlaceholder}
             enterKeyHint="search"
-            // Ready to type the product's name instead, if the barcode was not found.
-            selectTextOnFocus={isBarcode(search.text)}
             value={search.text}
             onChangeText={search.changeText}
             onSubmitEditing={submit}

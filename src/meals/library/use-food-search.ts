@@ -20,7 +20,7 @@ type Search = {
 
 const NO_RESULTS: Results = { products: [], total: 0, page: 1 };
 
-export const isBarcode = (text: string) => /^\d{4,18}$/.test(text.replace(/\s/g, ''));
+const isBarcode = (text: string) => /^\d{4,18}$/.test(text.replace(/\s/g, ''));
 
 async function find(query: string, page: number, signal: AbortSignal): Promise<Results> {
   if (!isBarcode(query)) return searchFoodProducts(query, { signal }, page);

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
+import { logFailure } from '@/platform/log-failure';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import type { FavoriteFolder } from '@/store/enums';
@@ -41,15 +42,11 @@ export type FolderFilter = 'all' | FavoriteFolder;
 /** Reads and changes the favourites and fixed meals. */
 export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
   const { store, session, version } = useApp();
-  const { foodLibrary, meal } = he;
+  const { foodLibrary } = he;
   const { ownerId } = session;
   const saved = useAsyncData(() => readSavedFoods(store, ownerId), [], [version]);
   const favorites = useAsyncData(() => readFavorites(store, ownerId), [], [version]);
   const [folderFilter, filterByFolder] = useState<FolderFilter>('all');
-
-  /** Shows a notice if the change fails. */
-  const change = (work: Promise<unknown>) =>
-    work.catch(() => showNotice({ tone: 'danger', title: meal.editSaveFailedTitle }));
 
   return {
     saved,
@@ -60,20 +57,17 @@ export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
     addFixedMeal: ({ title, items }: FixedMeal) => write(() => addMeal(title, items)),
 
     deleteFixedMeal: ({ id }: FixedMeal) =>
-      change(
-        removeMealTemplate(store, ownerId, id).then(() =>
-          showNotice({ tone: 'success', title: foodLibrary.deleted }),
-        ),
-      ),
+      removeMealTemplate(store, ownerId, id)
+        .then(() => showNotice({ tone: 'success', title: foodLibrary.deleted }))
+        .catch(logFailure('deleting a fixed meal')),
 
     toggleFavorite: (product: FoodProduct, grams: number) =>
-      change(
-        favorites.data?.codes.has(product.code)
-          ? removeFoodFavorite(store, ownerId, product.code)
-          : saveFoodFavorite(store, ownerId, product, grams),
-      ),
+      (favorites.data?.codes.has(product.code)
+        ? removeFoodFavorite(store, ownerId, product.code)
+        : saveFoodFavorite(store, ownerId, product, grams)
+      ).catch(logFailure('changing a favourite')),
 
     moveFavorite: (code: string, folder: FavoriteFolder) =>
-      change(setFoodFavoriteFolder(store, ownerId, code, folder)),
+      setFoodFavoriteFolder(store, ownerId, code, folder).catch(logFailure('moving a favourite')),
   };
 }

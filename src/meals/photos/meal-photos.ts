@@ -17,17 +17,11 @@ export async function saveMealPhoto(ownerId: string, uri: string): Promise<strin
   return address;
 }
 
-/** Meals of earlier versions refer to the original photo, outside the folder. */
-const isCopy = (ownerId: string, address: string) =>
-  address.startsWith(`${mealPhotoFolder(ownerId)}/`);
+/** Reads a saved photo as a data URL. */
+export const readMealPhoto = async (address: string) =>
+  JPEG_PREFIX + (await files.readBase64(address));
 
-/** Reads a photo as a data URL that is small enough for a request. */
-export const readMealPhoto = async (ownerId: string, address: string) =>
-  isCopy(ownerId, address)
-    ? JPEG_PREFIX + (await files.readBase64(address))
-    : prepareMealImage(address);
-
-/** Deletes the copy of a deleted meal's photo. */
+/** Deletes a deleted meal's photo. Meals of earlier versions refer to the original, which stays. */
 export async function deleteMealPhoto(ownerId: string, address: string | null): Promise<void> {
-  if (address && isCopy(ownerId, address)) await files.delete(address);
+  if (address?.startsWith(`${mealPhotoFolder(ownerId)}/`)) await files.delete(address);
 }

@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { pictures } from '@/platform/pictures';
 import { sizeWithin } from '@/platform/pictures/size-within';
-import { readMealPhoto } from './meal-photos';
 import { prepareMealImage } from './prepare-meal-image';
 
 vi.mock('@/platform/pictures', () => ({ pictures: { smallJpeg: vi.fn() } }));
@@ -15,12 +14,6 @@ test('converts a local picture to a data URL, and refuses other addresses', asyn
   smallJpeg.mockClear();
   await expect(prepareMealImage('https://example.com/a.jpg')).rejects.toMatchObject(noImage);
   expect(smallJpeg).not.toHaveBeenCalled();
-});
-
-test('resizes a photo of an earlier version, which has no copy', async () => {
-  smallJpeg.mockResolvedValue('abc');
-  const sent = await readMealPhoto('dana', 'file:///camera/1.jpg');
-  expect(sent).toBe('data:image/jpeg;base64,abc');
 });
 
 test('reports a picture that is too large or unreadable as "ai.error.image"', async () => {

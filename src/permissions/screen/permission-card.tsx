@@ -3,8 +3,9 @@ import { he } from '@/i18n/he';
 import { Banner, Button, Card, Stack, Txt } from '@/ui';
 import type { DevicePermissionKind } from '../device-permissions';
 import { CardTitle } from './card-title';
+import { openApplicationSettings } from './open-application-settings';
 import { StatusBadge } from './status-badge';
-import { openApplicationSettings, type Permissions } from './use-permissions';
+import type { Permissions } from './use-permissions';
 
 type PermissionCardProps = {
   kind: Exclude<DevicePermissionKind, 'screenTime'>;
@@ -15,8 +16,8 @@ type PermissionCardProps = {
 
 export function PermissionCard({ kind, permissions, children }: PermissionCardProps) {
   const { permissionsHub } = he;
-  const { phone, busy, allow } = permissions;
-  const { state } = phone[kind];
+  const { states, busy, allow } = permissions;
+  const state = states[kind];
   const texts = permissionsHub[kind];
   const labels = 'status' in texts ? texts.status : permissionsHub.status;
   const inSettings = 'openSettings' in texts ? texts.openSettings : permissionsHub.openSettings;

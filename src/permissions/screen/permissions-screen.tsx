@@ -72,11 +72,11 @@ function ScreenTimeSetup({ permissions }: { permissions: Permissions }) {
 }
 
 function ScreenTime({ permissions }: { permissions: Permissions }) {
-  const { phone, busy, screenTime } = permissions;
+  const { states, busy, screenTime } = permissions;
   const router = useRouter();
   return (
     <ScreenTimePermissionCard
-      state={phone.screenTime.state}
+      state={states.screenTime}
       busy={busy === 'screenTime'}
       disabled={busy !== null && busy !== 'screenTime'}
       launchResult={screenTime.launch}

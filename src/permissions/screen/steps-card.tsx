@@ -4,14 +4,15 @@ import type { StepSource } from '@/steps/sources/step-sources';
 import { Banner, Button, Card, Row, Stack, StepsIcon, space, Txt } from '@/ui';
 import { stepSourcePresentation } from '../step-source-presentation';
 import { CardTitle } from './card-title';
+import { openApplicationSettings } from './open-application-settings';
 import { StatusBadge } from './status-badge';
-import { openApplicationSettings, type Permissions } from './use-permissions';
+import type { Permissions } from './use-permissions';
 
 export function StepsCard({ permissions: { busy, steps } }: { permissions: Permissions }) {
   const { permissionsHub } = he;
   const { source, status } = steps;
   const texts = source.texts.permissions;
-  const isConnected = steps.state === 'granted';
+  const needsConnection = steps.state !== 'granted' && steps.state !== 'checking';
   return (
     <Card>
       <Stack gap={space.lg}>
@@ -24,7 +25,7 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
         <Txt variant="bodySm" tone="muted">
           {permissionsHub.stepsBody}
         </Txt>
-        {status && !isConnected ? (
+        {needsConnection ? (
           <Txt variant="caption" tone="warning">
             {stepSourcePresentation(status).body}
           </Txt>
@@ -71,7 +72,7 @@ export function StepsCard({ permissions: { busy, steps } }: { permissions: Permi
             />
           </>
         ) : null}
-        {status && !isConnected && !steps.isUnavailable && steps.isProfileReady ? (
+        {needsConnection && !steps.isUnavailable && steps.isProfileReady ? (
           <Button
             label={permissionsHub.stepsAction}
             loading={busy === 'activity'}

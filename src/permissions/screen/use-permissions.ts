@@ -1,4 +1,3 @@
-import { logFailure } from '@/platform/log-failure';
 import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { type DevicePermissionKind, requestDevicePermission } from '../device-permissions';
@@ -10,29 +9,28 @@ type PermissionAction = DevicePermissionKind | 'source' | 'account';
 
 /** State and actions of the permissions screen. Only one action runs at a time. */
 export function usePermissions() {
-  const { phone, refresh } = usePhonePermissions();
+  const { states, setState, ...reading } = usePhonePermissions();
   const { run, running } = useAction((_: PermissionAction, work: () => Promise<unknown>) => work());
-  const steps = useStepsSource({ run, refresh, activity: phone.activity.state });
-  const screenTime = useScreenTimeSetup({ run, permission: phone.screenTime });
+  const steps = useStepsSource({ run, read: reading.read, activity: states.activity });
+  const screenTime = useScreenTimeSetup({ run, ...reading });
   const busy = running?.[0] ?? null;
 
   return {
-    phone,
+    states,
     busy,
     run,
     steps,
     screenTime,
-    refresh,
+    refresh: () => reading.read(),
     /** Opens the phone's settings if the permission is blocked, since it shows no dialog then. */
     async allow(kind: DevicePermissionKind) {
-      const { state, answer } = phone[kind];
-      if (state === 'blocked') {
-        await system.openApplicationSettings().catch(() => answer('unavailable'));
+      if (states[kind] === 'blocked') {
+        await system.openApplicationSettings().catch(() => setState(kind, 'unavailable'));
         return;
       }
       await run(kind, async () => {
         const result = await requestDevicePermission(kind);
-        answer(result);
+        setState(kind, result);
         if (kind === 'activity' && result === 'granted') void steps.count();
       });
     },
@@ -41,7 +39,3 @@ export function usePermissions() {
 
 export type Permissions = ReturnType<typeof usePermissions>;
 export type RunPermissionAction = Permissions['run'];
-
-export function openApplicationSettings() {
-  system.openApplicationSettings().catch(logFailure("opening the application's settings"));
-}

@@ -1,7 +1,9 @@
 import { useReducer, useState } from 'react';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
+import { useLatestTask } from '@/screen/use-latest-task';
 import {
+  DEVICE_PERMISSION_KINDS,
   type DevicePermissionKind,
   type DevicePermissionState,
   readDevicePermission,
@@ -11,47 +13,39 @@ import { recheckScreenTimePermission } from '../screen-time-permission';
 /** "checking": not read yet. */
 export type ShownState = DevicePermissionState | 'checking';
 
-type Result = { state: DevicePermissionState; reading: number };
-
-/** The state of one permission: as last read, or as answered by the user since. */
-function usePermission(read: () => Promise<DevicePermissionState>, reading: number) {
-  const { data } = useAsyncData<Result>(
-    async () => ({ state: await read(), reading }),
-    [],
-    [reading],
-  );
-  const [answered, setAnswered] = useState<Result | null>(null);
-  const newest = answered && answered.reading >= (data?.reading ?? 0) ? answered : data;
-  const state: ShownState = newest?.state ?? 'checking';
-  return {
-    state,
-    /** Number of the reading that the state comes from. */
-    reading: newest?.reading ?? 0,
-    answer: (state: DevicePermissionState) => setAnswered({ state, reading }),
-  };
-}
-
-export type PhonePermission = ReturnType<typeof usePermission>;
+const UNREAD = Object.fromEntries(
+  DEVICE_PERMISSION_KINDS.map((kind) => [kind, 'checking']),
+) as Record<DevicePermissionKind, ShownState>;
 
 /**
  * The state of all permissions. They are read again on every return to the screen, since they may
  * have been changed in the phone's settings.
  */
 export function usePhonePermissions() {
-  const focusCount = useFocusCount();
-  const [refreshes, refresh] = useReducer((count: number) => count + 1, 0);
-  const reading = focusCount + refreshes;
-  const readScreenTime = () =>
-    reading === 0 ? readDevicePermission('screenTime') : recheckScreenTimePermission();
+  const [states, setStates] = useState(UNREAD);
+  const [rechecks, countRecheck] = useReducer((count: number) => count + 1, 0);
+  const startReading = useLatestTask();
+  const setState = (kind: DevicePermissionKind, state: DevicePermissionState) =>
+    setStates((others) => ({ ...others, [kind]: state }));
 
-  const phone: Record<DevicePermissionKind, PhonePermission> = {
-    activity: usePermission(() => readDevicePermission('activity'), reading),
-    notifications: usePermission(() => readDevicePermission('notifications'), reading),
-    camera: usePermission(() => readDevicePermission('camera'), reading),
-    microphone: usePermission(() => readDevicePermission('microphone'), reading),
-    screenTime: usePermission(readScreenTime, reading),
-    batteryOptimization: usePermission(() => readDevicePermission('batteryOptimization'), reading),
-    exactAlarm: usePermission(() => readDevicePermission('exactAlarm'), reading),
-  };
-  return { phone, refresh };
+  /** `recheck` waits for a usage access that Android reports late. */
+  async function read({ recheck = false } = {}) {
+    const signal = startReading();
+    const readOne = (kind: DevicePermissionKind) =>
+      recheck && kind === 'screenTime' ? recheckScreenTimePermission() : readDevicePermission(kind);
+    await Promise.all(
+      DEVICE_PERMISSION_KINDS.map(async (kind) => {
+        const state = await readOne(kind);
+        if (!signal.aborted) setState(kind, state);
+      }),
+    );
+    if (recheck && !signal.aborted) countRecheck();
+  }
+
+  const focusCount = useFocusCount();
+  useAsyncData(() => read({ recheck: focusCount > 0 }), [], [focusCount]);
+
+  return { states, setState, read, rechecks };
 }
+
+export type PhonePermissions = ReturnType<typeof usePhonePermissions>;

@@ -1,42 +1,34 @@
 import { useState } from 'react';
-import { logFailure } from '@/platform/log-failure';
-import { system } from '@/platform/system';
-import {
-  openScreenTimeAppDetails,
-  openScreenTimeSettings,
-  recheckScreenTimePermission,
-} from '../screen-time-permission';
+import { openScreenTimeAppDetails, openScreenTimeSettings } from '../screen-time-permission';
+import { openApplicationSettings } from './open-application-settings';
 import type { RunPermissionAction } from './use-permissions';
-import type { PhonePermission } from './use-phone-permissions';
+import type { PhonePermissions } from './use-phone-permissions';
 
 export type ScreenTimeLaunch = Awaited<ReturnType<typeof openScreenTimeSettings>>;
 
-type Options = { run: RunPermissionAction; permission: PhonePermission };
+type Options = Pick<PhonePermissions, 'read' | 'rechecks'> & { run: RunPermissionAction };
 
-export function useScreenTimeSetup({ run, permission }: Options) {
-  /** The settings page that opened last, and the number of the reading before it. */
-  const [launch, setLaunch] = useState<{ page: ScreenTimeLaunch; reading: number } | null>(null);
-  const [verified, setVerified] = useState(false);
+export function useScreenTimeSetup({ run, read, rechecks }: Options) {
+  const [launch, setLaunch] = useState<ScreenTimeLaunch | null>(null);
+  /** The number of rechecks before the user opened the settings or asked for one. */
+  const [before, setBefore] = useState<number | null>(null);
   return {
-    launch: launch?.page ?? null,
-    /** The permission was read again after the user opened the settings. */
-    checked: verified || (launch !== null && permission.reading > launch.reading),
+    launch,
+    /** The permission was read again since. */
+    checked: before !== null && rechecks > before,
     openSettings: () =>
       run('screenTime', async () => {
-        setVerified(false);
-        setLaunch({ page: await openScreenTimeSettings(), reading: permission.reading });
+        setBefore(rechecks);
+        setLaunch(await openScreenTimeSettings());
       }),
     openAppDetails: () =>
       run('screenTime', async () => {
-        if (await openScreenTimeAppDetails()) return;
-        await system
-          .openApplicationSettings()
-          .catch(logFailure("opening the application's settings"));
+        if (!(await openScreenTimeAppDetails())) await openApplicationSettings();
       }),
     verify: () =>
       run('screenTime', async () => {
-        permission.answer(await recheckScreenTimePermission());
-        setVerified(true);
+        setBefore((known) => known ?? rechecks);
+        await read({ recheck: true });
       }),
   };
 }

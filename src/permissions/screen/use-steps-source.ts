@@ -7,11 +7,14 @@ import { addDays } from '@/store/days';
 import { hasRecentHealthConnectSteps } from '../recent-steps';
 import { isSourceUnavailable, stepsState } from './steps-connection';
 import type { RunPermissionAction } from './use-permissions';
-import type { ShownState } from './use-phone-permissions';
+import type { PhonePermissions, ShownState } from './use-phone-permissions';
 
-type Options = { run: RunPermissionAction; refresh: () => void; activity: ShownState };
+type Options = Pick<PhonePermissions, 'read'> & {
+  run: RunPermissionAction;
+  activity: ShownState;
+};
 
-export function useStepsSource({ run, refresh, activity }: Options) {
+export function useStepsSource({ run, read, activity }: Options) {
   const app = useApp();
   const { healthStatus: status, chosenStepSource: source } = app;
   const [failure, setFailure] = useState<'choice' | 'connection' | null>(null);
@@ -48,7 +51,7 @@ export function useStepsSource({ run, refresh, activity }: Options) {
       run('activity', async () => {
         setFailure(null);
         if (!(await connectSource().catch(() => false))) setFailure('connection');
-        refresh();
+        await read();
       }),
   };
 }

@@ -1,12 +1,9 @@
-import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useSession } from '@/auth/use-session';
-import { he } from '@/i18n/he';
-import { system } from '@/platform/system';
+import { useGoBack } from '@/screen/headers';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useIsMounted } from '@/screen/use-is-mounted';
-import { useLatest } from '@/screen/use-latest';
 import type { ProfileRow } from '@/store/tables/profile';
 import { detailsFormOf } from '../personal-details';
 import { chooseProfilePhoto } from './profile-photos';
@@ -34,20 +31,15 @@ function errorOf(outcome: EditOutcome | null): EditError | null {
 /** State and actions of the profile form. */
 export function useProfileEditor(profile: ProfileRow) {
   const app = useApp();
-  const router = useRouter();
+  const goBack = useGoBack();
   const accountPicture = useSession().user?.avatarUrl ?? null;
   const [draft, setDraft] = useState(() => draftOf(profile, accountPicture));
-  const latestDraft = useLatest(draft);
   const isMounted = useIsMounted();
 
   const saving = useAction(async () => {
     const outcome = await saveEdit(app, profile, draft);
-    // The screen may have been left, or the form changed again, while saving.
-    if (outcome.kind === 'saved' && isMounted() && latestDraft() === draft) {
-      if (router.canGoBack()) router.back();
-      else router.replace('/profile');
-      system.announce(he.profile.saved);
-    }
+    // The screen may have been left while saving.
+    if (outcome.kind === 'saved' && isMounted()) goBack();
     return outcome;
   });
   const choosing = useAction(async () => {

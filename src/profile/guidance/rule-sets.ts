@@ -196,6 +196,7 @@ export const FIBER_REFERENCE_ADULT: RuleSet = {
   outputKind: 'population-reference',
 };
 
+/** Not used by a screen yet. */
 export const ALL_RULESETS: readonly RuleSet[] = [
   ENERGY_RULESET_DRAFT,
   PROTEIN_REFERENCE_ADULT,

@@ -1,5 +1,4 @@
 import type { AppContextValue } from '@/screen/use-app';
-import { timeZoneOfPhone } from '@/store/days';
 import { shareGrantId } from '@/store/keys';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { saveProfile } from '@/store/profile';
@@ -72,7 +71,7 @@ function writeProfile(
       heightMeasuredAt: heightCm === null ? null : today,
       weightKg,
       weightMeasuredAt: weightKg === null ? null : today,
-      timezone: timeZoneOfPhone(),
+      timezone: timeZone,
       isDemo: 0,
     },
     timeZone,

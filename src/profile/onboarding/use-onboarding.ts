@@ -4,7 +4,7 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { initialAnswers, type OnboardingAnswers } from './answers';
-import { type OnboardingSaveError, saveAnswers } from './save-answers';
+import { saveAnswers } from './save-answers';
 import { STEPS } from './steps';
 
 const LAST = STEPS.length - 1;
@@ -23,7 +23,7 @@ export function useOnboarding() {
   );
   const answers: OnboardingAnswers = { ...initial, shareName: isShown ?? false, ...changes };
   const [warning, setWarning] = useState<string | null>(null);
-  const { run, running, result, failure } = useAction(async () => {
+  const { run, running, result } = useAction(async () => {
     const { saved, error } = await saveAnswers(app, answers, isShown);
     if (saved) setStepIndex(LAST);
     return error;
@@ -42,7 +42,6 @@ export function useOnboarding() {
     if (isLastQuestion) void run();
     else goTo(stepIndex + 1);
   };
-  const saveError: OnboardingSaveError | null = failure ? 'profile' : result;
   return {
     Page: step.Page,
     stepIndex,
@@ -56,7 +55,7 @@ export function useOnboarding() {
     warning,
     hideWarning: () => setWarning(null),
     busy: running !== null,
-    saveError,
+    saveError: result,
     canContinue: step.isAnswered?.(answers) ?? true,
     next,
     back: () => goTo(stepIndex - 1),

@@ -1,5 +1,5 @@
 import { he } from '@/i18n/he';
-import { Banner, Button, Stack, StateView, space, Txt } from '@/ui';
+import { Banner, Button, ScrollIntoView, Stack, StateView, space, Txt } from '@/ui';
 import type { AccountDeletionResult } from '../deletion/types';
 import type { ConfirmedAction } from './use-confirmed-action';
 
@@ -9,30 +9,21 @@ type DeleteQuestionProps = {
   confirmLabel: string;
   onConfirm: () => void;
   onCancel: () => void;
-  /** Asked once more below a failure, which has to stay in view. */
-  isRepeated?: boolean;
 };
 
-function DeleteQuestion({
-  title,
-  body,
-  confirmLabel,
-  onConfirm,
-  onCancel,
-  isRepeated = false,
-}: DeleteQuestionProps) {
+function DeleteQuestion({ title, body, confirmLabel, onConfirm, onCancel }: DeleteQuestionProps) {
   return (
-    <StateView
-      isQuestion={!isRepeated}
-      state="error"
-      title={title}
-      body={body}
-      actionLabel={confirmLabel}
-      onAction={onConfirm}
-      destroys
-      secondaryLabel={he.common.cancel}
-      onSecondary={onCancel}
-    />
+    <ScrollIntoView>
+      <StateView
+        state="error"
+        title={title}
+        body={body}
+        actionLabel={confirmLabel}
+        onAction={onConfirm}
+        secondaryLabel={he.common.cancel}
+        onSecondary={onCancel}
+      />
+    </ScrollIntoView>
   );
 }
 
@@ -95,7 +86,6 @@ export function DeleteAccount({ deleting }: DeleteAccountProps) {
           confirmLabel={productAccess.deleteAccount}
           onConfirm={run}
           onCancel={cancel}
-          isRepeated={result !== null || failure !== null}
         />
       ) : (
         <Button variant="danger" label={productAccess.deleteAccount} onPress={ask} />

@@ -1,6 +1,6 @@
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { Button, Stack, StateView, space } from '@/ui';
+import { Button, ScrollIntoView, Stack, StateView, space } from '@/ui';
 import type { ConfirmedAction } from './use-confirmed-action';
 
 type SignOutProps = {
@@ -16,31 +16,33 @@ export function SignOut({ signingOut, pending }: SignOutProps) {
   if (!isAsking) return <Button variant="ghost" label={settings.signOut} onPress={ask} />;
   if (pending === 0) {
     return (
-      <StateView
-        isQuestion
-        state="permission"
-        title={settings.signOutConfirm}
-        body={`${settings.signOutConfirmBody}\n${settings.signOutEndsReminders}`}
-        actionLabel={settings.signOutNow}
-        onAction={() => run(false)}
-        secondaryLabel={common.cancel}
-        onSecondary={cancel}
-      />
+      <ScrollIntoView>
+        <StateView
+          state="permission"
+          title={settings.signOutConfirm}
+          body={`${settings.signOutConfirmBody}\n${settings.signOutEndsReminders}`}
+          actionLabel={settings.signOutNow}
+          onAction={() => run(false)}
+          secondaryLabel={common.cancel}
+          onSecondary={cancel}
+        />
+      </ScrollIntoView>
     );
   }
   return (
-    <Stack gap={space.sm}>
-      <StateView
-        isQuestion
-        state="syncPending"
-        title={settings.signOutPending}
-        body={`${settings.signOutPendingBody} (${formatNumber(pending)})\n${settings.signOutEndsReminders}`}
-        actionLabel={settings.syncFirst}
-        onAction={() => run(true)}
-        secondaryLabel={settings.signOutNow}
-        onSecondary={() => run(false)}
-      />
-      <Button variant="ghost" label={common.cancel} onPress={cancel} />
-    </Stack>
+    <ScrollIntoView>
+      <Stack gap={space.sm}>
+        <StateView
+          state="syncPending"
+          title={settings.signOutPending}
+          body={`${settings.signOutPendingBody} (${formatNumber(pending)})\n${settings.signOutEndsReminders}`}
+          actionLabel={settings.syncFirst}
+          onAction={() => run(true)}
+          secondaryLabel={settings.signOutNow}
+          onSecondary={() => run(false)}
+        />
+        <Button variant="ghost" label={common.cancel} onPress={cancel} />
+      </Stack>
+    </ScrollIntoView>
   );
 }

@@ -28,7 +28,7 @@ export function PrivacyScreen() {
             </Stack>
           </Row>
         </Card>
-        <Banner tone="neutral" title={privacy.league} body={score.rules.privacyNeutral} />
+        <Banner tone="neutral" title={score.rules.privacyNeutral} />
         <Stack gap={space.sm}>
           <Button
             variant="secondary"

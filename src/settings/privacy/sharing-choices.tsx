@@ -20,7 +20,7 @@ import type { Sharing } from './use-sharing';
 
 /** The switches for what friends may see. */
 export function SharingChoices({ sharing }: { sharing: Sharing }) {
-  const { common, friends, groups, privacy } = he;
+  const { friends, groups, privacy } = he;
   const choices = [
     { scope: 'nameAndPhoto', Icon: FriendsIcon, title: privacy.shareName },
     {
@@ -62,14 +62,7 @@ export function SharingChoices({ sharing }: { sharing: Sharing }) {
           ))}
         </Card>
         {sharing.isAllowed('mealPhotos') ? <Banner title={privacy.sharingDefaults} /> : null}
-        {sharing.isUnknown ? (
-          <Banner
-            tone="warning"
-            title={privacy.shareUnread}
-            actionLabel={common.retry}
-            onAction={sharing.retry}
-          />
-        ) : null}
+        {sharing.isUnknown ? <Banner tone="warning" title={privacy.shareUnread} /> : null}
         {sharing.hasFailed && !sharing.isUnknown ? (
           <Banner tone="warning" title={privacy.shareSaveFailed} />
         ) : null}

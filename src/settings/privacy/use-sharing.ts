@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   getPublicDisplayProfileVisibility,
   setPublicDisplayProfileVisibility,
@@ -23,14 +22,6 @@ async function sendChoice({ session, profile }: App, scope: ShareGrantScope, all
   if (!allowed) await setPublicDisplayProfileVisibility(false, forOwner);
   else if (profile) await publishLocalDisplayProfile(profile, true);
   else throw new Error('There is no profile to be shown');
-}
-
-/** Reads a choice from the server; null if it is only stored on the phone. */
-async function readChoice(scope: ShareGrantScope, ownerId: string): Promise<boolean | null> {
-  if (scope === 'mealPhotos') return getMealPhotoVisibility();
-  if (scope === 'nameAndPhoto')
-    return getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
-  return null;
 }
 
 function saveGrant({ store, session }: App, scope: ShareGrantScope, allowed: boolean) {
@@ -58,27 +49,14 @@ export function useSharing() {
     [],
     [version],
   );
-  const name = useAsyncData(
-    async () => !isDemo && getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId }),
-    [],
-  );
+  const name = useAsyncData(async () => !isDemo && getPublicDisplayProfileVisibility(), []);
   const mealPhotos = useAsyncData(async () => !isDemo && getMealPhotoVisibility(), []);
-  const [chosen, setChosen] = useState<Partial<Record<ShareGrantScope, boolean>>>({});
+  const onServer = { nameAndPhoto: name, mealPhotos, workouts: null, nutritionNumbers: null };
 
   const saving = useAction(async (scope: ShareGrantScope, allowed: boolean) => {
-    try {
-      await sendChoice(app, scope, allowed);
-    } catch (failure) {
-      // Only the response may have been lost.
-      const current = await readChoice(scope, ownerId).catch(() => 'unknown' as const);
-      if (current === 'unknown') {
-        setChosen((others) => ({ ...others, [scope]: undefined }));
-        (scope === 'mealPhotos' ? mealPhotos : name).reload();
-      }
-      if (current !== allowed) throw failure;
-    }
+    // Also after a failure: only the response may have been lost.
+    await sendChoice(app, scope, allowed).finally(() => onServer[scope]?.reload());
     await saveGrant(app, scope, allowed);
-    setChosen((others) => ({ ...others, [scope]: allowed }));
     if (scope === 'mealPhotos') void app.syncGroupSharing();
   });
 
@@ -94,19 +72,15 @@ export function useSharing() {
   };
   const [savedScope] = saving.running ?? [];
   // Choices on the phone are saved too quickly for a disabled switch to be of use.
-  const waitsForServer = savedScope === 'nameAndPhoto' || savedScope === 'mealPhotos';
-  const isUnknown = name.error !== null || mealPhotos.error !== null;
+  const waitsForServer = savedScope !== undefined && onServer[savedScope] !== null;
   return {
     /** Changes only once the server has accepted it: until then friends see the old state. */
-    isAllowed: (scope: ShareGrantScope): boolean => chosen[scope] ?? known[scope] ?? false,
-    canChange: (scope: ShareGrantScope) => !waitsForServer && known[scope] !== null,
+    isAllowed: (scope: ShareGrantScope): boolean => known[scope] ?? false,
+    canChange: (scope: ShareGrantScope) =>
+      !waitsForServer && !onServer[scope]?.loading && known[scope] !== null,
     change: saving.run,
     hasFailed: saving.failure !== null,
-    isUnknown,
-    retry() {
-      if (name.error) name.reload();
-      if (mealPhotos.error) mealPhotos.reload();
-    },
+    isUnknown: name.error !== null || mealPhotos.error !== null,
   };
 }
 

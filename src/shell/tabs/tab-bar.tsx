@@ -2,7 +2,6 @@ import type { BottomTabBarProps } from 'expo-router/js-tabs';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { he } from '@/i18n/he';
 import { useIsSmoker } from '@/profile/use-is-smoker';
 import { useApp } from '@/screen/use-app';
 import { useLatest } from '@/screen/use-latest';
@@ -58,7 +57,6 @@ export function OvraTabBar(bar: BottomTabBarProps) {
     <View style={{ backgroundColor: colors.bg }}>
       <View
         role="tablist"
-        aria-label={he.a11y.sections}
         style={[
           styles.bar,
           {

@@ -15,7 +15,7 @@ const SAVING_WAIT_MS = 5000;
 
 /** Starts, resumes and finishes the nights of one owner. */
 export function createNightControl(deps: NightDeps) {
-  const { store, ownerId, isOpen, scope } = deps;
+  const { store, ownerId, scope } = deps;
   const state = createNightState(deps);
   const { current, update, act } = state;
   const sensors = createNightSensors(deps, state);
@@ -80,7 +80,7 @@ export function createNightControl(deps: NightDeps) {
         sensors.measure(night),
         isRecorded ? sensors.record(night) : null,
       ]);
-      if (!isOpen()) return;
+      if (scope().signal.aborted) return;
       const problem = isMeasured ? null : 'not-measured';
       if (isMeasured || recording === 'runs') {
         update({ night, isMeasured: isMeasured || null, recording, problem });

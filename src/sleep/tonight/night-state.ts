@@ -3,7 +3,7 @@ import { createLatestTask } from '@/platform/latest-task';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { INITIAL_TONIGHT, type NightAction, type RunningNight, type Tonight } from './tonight';
 
-export type NightDeps = Pick<OwnerScope, 'store' | 'ownerId' | 'isOpen'> & {
+export type NightDeps = Pick<OwnerScope, 'store' | 'ownerId'> & {
   /** The latest scope. */
   scope(): OwnerScope;
   /** Called with each new state. */
@@ -11,13 +11,13 @@ export type NightDeps = Pick<OwnerScope, 'store' | 'ownerId' | 'isOpen'> & {
 };
 
 /** Holds the state of the night, and runs one action at a time. */
-export function createNightState({ isOpen, show }: NightDeps) {
+export function createNightState({ scope, show }: NightDeps) {
   let tonight = INITIAL_TONIGHT;
   const readings = createLatestTask();
 
   function update(patch: Partial<Tonight>) {
     const next = { ...tonight, ...patch };
-    if (!isOpen() || dequal(tonight, next)) return;
+    if (scope().signal.aborted || dequal(tonight, next)) return;
     tonight = next;
     show(next);
   }

@@ -67,7 +67,6 @@ afterEach(async () => {
 
 /** Opens the application. After `close` it can be opened again, as by a new process. */
 async function open() {
-  let isOpen = true;
   const { result, unmount } = renderHook(() => {
     const { version } = useRecordVersion(ownerId);
     const scope: OwnerScope = {
@@ -76,7 +75,6 @@ async function open() {
       isDemo: false,
       accountOwnerId: ownerId,
       signal: new AbortController().signal,
-      isOpen: () => isOpen,
       ready: true,
       timeZone,
       today: '2026-02-02',
@@ -88,11 +86,7 @@ async function open() {
     return useTonight(scope);
   });
   await wait(0);
-  const close = () => {
-    isOpen = false;
-    unmount();
-  };
-  return { tonight: () => result.current, close };
+  return { tonight: () => result.current, close: unmount };
 }
 
 /** Starts an action and lets half a second pass, whether or not it has ended. */

@@ -7,11 +7,11 @@ import { useSoundPreference } from './use-sound-preference';
 
 /** The current night. It is measured, and its alarm rings, whichever screen is open. */
 export function useTonight(scope: OwnerScope) {
-  const { store, ownerId, isOpen, ready, isDemo, version } = scope;
+  const { store, ownerId, ready, isDemo, version } = scope;
   const latestScope = useLatest(scope);
   const [tonight, setTonight] = useState(INITIAL_TONIGHT);
   const [control] = useState(() =>
-    createNightControl({ store, ownerId, isOpen, scope: latestScope, show: setTonight }),
+    createNightControl({ store, ownerId, scope: latestScope, show: setTonight }),
   );
   const sound = useSoundPreference(scope);
   const hasNights = ready && !isDemo;

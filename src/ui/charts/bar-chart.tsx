@@ -18,6 +18,7 @@ type BarDatum = {
 type BarChartProps = {
   data: readonly BarDatum[];
   height?: number;
+  /** Not used by a screen yet. */
   maxValue?: number;
   referenceValue?: number | null;
   referenceLabel?: string;
@@ -116,7 +117,7 @@ export function BarChart({
             y={base - barHeight}
             width={layout.barWidth}
             height={barHeight}
-            rx={Math.min(6, layout.barWidth / 2, barHeight / 2)}
+            rx={Math.min(6, layout.barWidth / 2)}
             fill={color ?? (emphasis ? colors.action : plainBar)}
           />
         );

@@ -1,6 +1,7 @@
 import Svg, { Circle, Path } from 'react-native-svg';
 import { useTheme } from '../theme';
 
+/** Not used by a screen yet. */
 export function EmptyMovementArt({ size = 120 }: { size?: number }) {
   const { colors } = useTheme();
   return (

@@ -1,10 +1,7 @@
-import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
-import { ActivityIndicator, StyleSheet, type Text, View } from 'react-native';
-import { system } from '@/platform/system';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Button } from '../button';
 import { Card } from '../card';
 import { Row, Stack } from '../layout';
-import { useScrollTo } from '../screen-scroll';
 import { Txt } from '../text';
 import { type ColorRole, radius, space, useTheme, withAlpha } from '../theme';
 import { useDelayedFlag } from '../use-delayed-flag';
@@ -26,14 +23,8 @@ type StateViewProps = {
   body?: string;
   actionLabel?: string;
   onAction?: () => void;
-  /** Shows the action as a danger button. */
-  destroys?: boolean;
   secondaryLabel?: string;
   onSecondary?: () => void;
-  /**
-   * A question that replaces the pressed control: scrolls here and moves the screen reader's focus.
-   */
-  isQuestion?: boolean;
   /** Less padding around the loading spinner. */
   compact?: boolean;
 };
@@ -45,60 +36,39 @@ export function StateView({
   body,
   actionLabel,
   onAction,
-  destroys = false,
   secondaryLabel,
   onSecondary,
-  isQuestion = false,
   compact = false,
 }: StateViewProps) {
   const { colors, scheme } = useTheme();
-  const box = useRef<ComponentRef<typeof View>>(null);
-  const heading = useRef<ComponentRef<typeof Text>>(null);
-  const scrollHere = useScrollTo(box);
-  const takeOver = useEffectEvent(() => {
-    scrollHere();
-    if (heading.current) system.focusOn(heading.current);
-  });
-  useEffect(() => {
-    if (isQuestion) takeOver();
-  }, [isQuestion]);
-
   if (state === 'loading') return <Loading title={title} compact={compact} />;
 
   const color = colors[COLORS[state]];
   const tint = withAlpha(color, scheme === 'dark' ? 0.12 : 0.06);
   return (
-    <View ref={box}>
-      <Card variant="outline">
-        <Stack>
-          <Row gap={space.md} align="flex-start">
-            <View aria-hidden style={[styles.tile, { backgroundColor: tint }]}>
-              <StateGlyph state={state} color={color} />
-            </View>
-            <Stack gap={4} style={styles.texts}>
-              <Txt ref={heading} variant="h3" weight="bold">
-                {title}
+    <Card variant="outline">
+      <Stack>
+        <Row gap={space.md} align="flex-start">
+          <View aria-hidden style={[styles.tile, { backgroundColor: tint }]}>
+            <StateGlyph state={state} color={color} />
+          </View>
+          <Stack gap={4} style={styles.texts}>
+            <Txt variant="h3" weight="bold">
+              {title}
+            </Txt>
+            {body ? (
+              <Txt variant="bodySm" tone="muted">
+                {body}
               </Txt>
-              {body ? (
-                <Txt variant="bodySm" tone="muted">
-                  {body}
-                </Txt>
-              ) : null}
-            </Stack>
-          </Row>
-          {actionLabel && onAction ? (
-            <Button
-              variant={destroys ? 'danger' : 'primary'}
-              label={actionLabel}
-              onPress={onAction}
-            />
-          ) : null}
-          {secondaryLabel && onSecondary ? (
-            <Button variant="ghost" label={secondaryLabel} onPress={onSecondary} />
-          ) : null}
-        </Stack>
-      </Card>
-    </View>
+            ) : null}
+          </Stack>
+        </Row>
+        {actionLabel && onAction ? <Button label={actionLabel} onPress={onAction} /> : null}
+        {secondaryLabel && onSecondary ? (
+          <Button variant="ghost" label={secondaryLabel} onPress={onSecondary} />
+        ) : null}
+      </Stack>
+    </Card>
   );
 }
 

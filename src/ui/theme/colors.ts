@@ -22,7 +22,7 @@ function relativeLuminance(hex: string): number {
   return 0.2126 * linear(r) + 0.7152 * linear(g) + 0.0722 * linear(b);
 }
 
-/** From 1, no difference, to 21, black on white. Text needs 4.5. */
+/** From 1, no difference, to 21, black on white. Only the tests of the palettes use it. */
 export function contrastRatio(one: string, other: string): number {
   const a = relativeLuminance(one);
   const b = relativeLuminance(other);

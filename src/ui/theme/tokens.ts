@@ -50,6 +50,7 @@ export const fontFamily = {
 
 export type FontWeight = keyof typeof fontFamily;
 
+/** Not used by a screen yet: a font's name already has its weight. */
 export const weight = {
   regular: '400',
   medium: '500',
@@ -60,7 +61,7 @@ export const weight = {
 /** The minimum size of touch targets. */
 export const hitTarget = 48;
 
-/** Milliseconds. */
+/** Milliseconds. Not used by a screen yet. */
 export const duration = { fast: 120, base: 200, slow: 320 } as const;
 
 export const brand = {
