@@ -1,4 +1,3 @@
-import { dequal } from 'dequal';
 import { z } from 'zod';
 import { oneAtATime } from '@/platform/in-turn';
 import { createLatestTask } from '@/platform/latest-task';
@@ -12,8 +11,7 @@ import type { Store } from '@/store/types';
 const config = z.object({
   ownerId: z.string().refine((id) => id.trim() !== ''),
   timeZone: z.string().refine(isTimeZone),
-  /** Missing in the configuration of an earlier release. */
-  hideContentOnLockScreen: z.boolean().default(true),
+  hideContentOnLockScreen: z.boolean(),
   waterContainer: z
     .object({ kind: z.string(), labelKey: z.string(), volumeMl: z.int().min(1).max(2000) })
     .catch(DEFAULT_CONTAINERS[0]),
@@ -22,7 +20,7 @@ const stored = config.extend({
   /** When the owner's days began, at the time of writing. */
   wakeMinute: z.int().min(0).max(1439).nullable().catch(null),
   wakes: z.array(z.object({ date: z.string(), wokeAt: z.string() })).catch([]),
-  /** New after each change, which tells a background press that the configuration has changed. */
+  /** New each time. */
   generation: z.string().min(1),
 });
 const record = sharedRecord(SMOKING_BACKGROUND_CONFIG_KEY, stored);
@@ -50,13 +48,9 @@ export function configureSmokingBackground(
     const next = data && {
       ...data,
       ...(await readActivityDayBoundary(store, data.ownerId, data.timeZone)),
+      generation: `${Date.now()}:${Math.random().toString(36).slice(2)}`,
     };
-    const generation = `${Date.now()}:${Math.random().toString(36).slice(2)}`;
-    await changeRecord(store, record, (known) => {
-      if (signal.aborted) return known;
-      const isKnown = dequal(known, next && { ...next, generation: known?.generation });
-      return isKnown ? known : next && { ...next, generation };
-    });
+    if (!signal.aborted) await changeRecord(store, record, () => next);
   });
 }
 

@@ -21,9 +21,7 @@ async function processSmokingBackgroundAction(store: Store, answer: Notification
   const result = await applyQuickAction(store, config, action);
   const { ownerId, hideContentOnLockScreen } = config;
   const today = await readSmokingToday(store, ownerId, timeZoneOfPhone());
-  // If the buttons were switched off meanwhile, the notification must not come back.
-  const isUnchanged = (await readSmokingBackgroundConfig(store))?.generation === config.generation;
-  if (isUnchanged) await showSmokingNotification({ ownerId, ...today, hideContentOnLockScreen });
+  await showSmokingNotification({ ownerId, ...today, hideContentOnLockScreen });
   return result;
 }
 

@@ -2,7 +2,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
-import { SMOKING_BACKGROUND_CONFIG_KEY } from '@/store/keys';
 import { SqliteStore } from '@/store/sqlite-store';
 import { openTestDatabase } from '@/testing/database';
 import type { SmokingBackgroundConfig } from './quick-action-config';
@@ -92,20 +91,6 @@ describe('a press with the application closed', () => {
     expect(await drinks()).toHaveLength(1);
   });
 
-  test('is logged with the configuration of an earlier release', async () => {
-    const { hideContentOnLockScreen: _, ...known } = config;
-    await store.upsert('app_meta', {
-      key: SMOKING_BACKGROUND_CONFIG_KEY,
-      value: JSON.stringify({ ...known, showsCount: true, generation: '1:a' }),
-      updatedAt: '',
-    });
-    const { smoke, drink } = await startProcess();
-    await smoke();
-    await drink();
-    expect(await cigarettes()).toHaveLength(1);
-    expect(await drinks()).toMatchObject([{ volumeMl: 330 }]);
-  });
-
   test('writes nothing when the transaction fails, and is logged when it is delivered again', async () => {
     const { smoke } = await startProcess();
     const { applyQuickAction } = await import('./apply-quick-action');
@@ -157,16 +142,6 @@ describe('a press with the application closed', () => {
     expect(shown()).toBeUndefined();
     expect(phone.notifications.scheduled()).toEqual([]);
     expect(await store.get('app_meta', 'smoking.background.v1')).toBeNull();
-  });
-
-  test('does not show the notification again when it is switched off meanwhile', async () => {
-    const { smoke, configureSmokingBackground, hideSmokingNotification, shown } =
-      await startProcess();
-    const pressed = smoke();
-    await configureSmokingBackground(store, null);
-    await hideSmokingNotification();
-    await pressed;
-    expect(shown()).toBeUndefined();
   });
 });
 

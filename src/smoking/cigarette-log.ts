@@ -104,19 +104,16 @@ export const toSmokeFreeDays = (rows: readonly SmokeFreeDayRow[]): SmokeFreeDay[
 
 /**
  * Assigns each row to its day by the current boundary: wake times may have been added since. The time
- * zone stays that of the row, so that a journey moves no cigarette to another day. `zone` is for rows
- * without one.
+ * zone stays that of the row, so that a journey moves no cigarette to another day.
  */
-export function withCurrentDates(
+export const withCurrentDates = (
   rows: readonly CigaretteEntryRow[],
-  zone: string,
   boundary: ActivityDayBoundary,
-): CigaretteEntryRow[] {
-  return rows.map((row) => {
-    const timezone = row.timezone || zone;
-    return { ...row, timezone, date: activityDateKeyOf(new Date(row.at), timezone, boundary) };
-  });
-}
+): CigaretteEntryRow[] =>
+  rows.map((row) => ({
+    ...row,
+    date: activityDateKeyOf(new Date(row.at), row.timezone, boundary),
+  }));
 
 /**
  * The cigarettes of a day. Those stored under the next day are checked too: before the wake time of
@@ -126,11 +123,10 @@ async function cigarettesOf(
   store: Store,
   ownerId: string,
   day: DateKey,
-  zone: string,
   boundary: ActivityDayBoundary,
 ): Promise<CigaretteEntryRow[]> {
   const rows = await getCigarettes(store, ownerId, day, addDays(day, 1));
-  return withCurrentDates(rows, zone, boundary).filter(({ date }) => date === day);
+  return withCurrentDates(rows, boundary).filter(({ date }) => date === day);
 }
 
 /** The number of cigarettes since the owner woke up, and when the next day begins. */
@@ -143,7 +139,7 @@ export async function readSmokingToday(
   const boundary = await readActivityDayBoundary(store, ownerId, zone, now);
   const today = activityDateKeyOf(now, zone, boundary);
   const tomorrow = addDays(today, 1);
-  const smoked = await cigarettesOf(store, ownerId, today, zone, boundary);
+  const smoked = await cigarettesOf(store, ownerId, today, boundary);
   return {
     todayCount: smoked.length,
     until: activityDayStart(tomorrow, zone, boundary)?.instant ?? startOfZonedDay(tomorrow, zone),
@@ -173,7 +169,7 @@ export function setSmokeFree(
     }
     const boundary = timeZone && (await readActivityDayBoundary(store, ownerId, timeZone));
     const smoked = boundary
-      ? await cigarettesOf(store, ownerId, date, timeZone, boundary)
+      ? await cigarettesOf(store, ownerId, date, boundary)
       : await getCigarettes(store, ownerId, date, date);
     if (smoked.length > 0) return 'has-entries';
     const markedAt = new Date().toISOString();

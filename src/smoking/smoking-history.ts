@@ -55,7 +55,7 @@ export async function readSmokingHistory(
     getCigarettes(store, ownerId, addDays(before, -1), addDays(today, 1)),
     getSmokeFreeDays(store, ownerId, before, today),
   ]);
-  const all = boundary ? withCurrentDates(stored, timeZone, boundary) : stored;
+  const all = boundary ? withCurrentDates(stored, boundary) : stored;
   const rowsOf = (first: DateKey, last: DateKey) =>
     all.filter(({ date }) => date >= first && date <= last);
   const smokeFree = toSmokeFreeDays(marks);

@@ -9,7 +9,7 @@ type SmokingDay = { date: DateKey; count: number; known: boolean };
 type SmokingGaps = {
   averageMinutes: number | null;
   longestMinutes: number | null;
-  /** The first day with a gap of that length. */
+  /** The first day with a gap of that length. Not shown on a screen yet. */
   longestOn: DateKey | null;
 };
 
@@ -21,6 +21,7 @@ export type SmokingSummary = {
   today: number | null;
   dailyAverage: number | null;
   knownDays: number;
+  /** Not shown on a screen yet. */
   unknownDays: number;
   smokeFreeDays: number;
   gaps: SmokingGaps;

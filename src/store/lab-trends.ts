@@ -15,6 +15,7 @@ export type LabPoint = {
   comparable: boolean;
   changeFlags: readonly LabChange[];
   sign: string | null;
+  /** As in the report. Not shown on a screen yet. */
   originalValue: number;
   originalUnit: string;
 };
@@ -100,6 +101,7 @@ export function compareLastTwo(trend: LabTrend) {
   const change = last.value - previous.value;
   return {
     deltaAbsolute: roundTo(change, 2),
+    // Not shown on a screen yet.
     deltaPercent: previous.value === 0 ? 0 : roundTo((change / previous.value) * 100, 1),
     fromDate: previous.sampledAt,
     toDate: last.sampledAt,

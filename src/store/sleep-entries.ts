@@ -11,7 +11,10 @@ function minutesAsleep(asleepAt: string | null, wokeAt: string | null): number |
   return minutes > 0 ? Math.round(minutes) : null;
 }
 
-/** Saves the manual entry of a day, of which there is one: saving again replaces it. */
+/**
+ * Saves the manual entry of a day, of which there is one: saving again replaces it. Not used by a screen
+ * yet.
+ */
 export function saveSleep(
   store: Store,
   {
@@ -58,6 +61,7 @@ export function getSleepRange(
   return store.all('sleep_entry', { where: { ownerId, date: dates } });
 }
 
+/** Not used by a screen yet. */
 export function getSleepWeek(store: Store, ownerId: string, day: DateKey) {
   return getSleepRange(store, ownerId, weekDays(day));
 }

@@ -67,11 +67,6 @@ export async function readDueDoses(store: Store, ownerId: string) {
   return {
     entries,
     entryOf,
-    /** Whether the supplement still has the name that its notification shows. */
-    isNamed(dose: Dose & { name?: string | undefined }): boolean {
-      const item = entryOf(dose)?.item;
-      return item !== undefined && item.name === (dose.name ?? item.name);
-    },
     /** "settled" if the dose was taken or skipped. */
     stateOf,
     isDue: async (dose: Dose, date: DateKey) => (await stateOf(dose, date)) === 'due',

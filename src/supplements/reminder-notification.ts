@@ -40,8 +40,6 @@ const payload = z.object({
   occurrenceAt: z.number().optional().catch(undefined),
   /** The day of the dose, in whichever time zone the phone is then. Missing in repeating ones. */
   date: z.string().refine(isDateKey).optional().catch(undefined),
-  /** The name that is shown, to find notifications that a new name has made out of date. */
-  name: z.string().optional().catch(undefined),
 });
 type SupplementReminderPayload = z.output<typeof payload>;
 
@@ -116,7 +114,6 @@ function notification(
         ownerId: item.ownerId,
         supplementId: item.id,
         time,
-        name: item.name,
         ...occurrence,
       } satisfies SupplementReminderPayload,
     },

@@ -47,9 +47,7 @@ async function removeOutdated(service: Notifications, due: DueDoses, timeZone: s
     if (!isReminder(id)) continue;
     const payload = readPayload(data);
     const isWanted =
-      payload &&
-      due.isNamed(payload) &&
-      (await due.isDue(payload, dayOfReminder(payload, deliveredAt, timeZone)));
+      payload && (await due.isDue(payload, dayOfReminder(payload, deliveredAt, timeZone)));
     if (!isWanted) await service.dismiss(id);
   }
 }
@@ -75,7 +73,7 @@ async function readOverdue(
   const overdue = new Map<string, DateKey | undefined>();
   for (const { id, data } of scheduled) {
     const payload = isPlanned(id) ? readPayload(data) : null;
-    if (!payload || !due.isNamed(payload)) continue;
+    if (!payload) continue;
     const hour = payload.date
       ? reminderInstant(payload.date, payload.time, timeZone)
       : lastInstant(payload.time, timeZone, soon);

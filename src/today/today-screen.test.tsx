@@ -256,17 +256,6 @@ describe('the weight', () => {
     expect(screen.getByText(weightTracking.failed)).toBeTruthy();
     expect(screen.getByDisplayValue('71')).toBeTruthy();
   });
-
-  test('typed while another one is saved stays in the field, without a confirmation', async () => {
-    await open();
-    type('71');
-    const saved = save();
-    type('72');
-    await saved;
-    expect(await store.all('body_measurement')).toMatchObject([{ value: 71 }]);
-    expect(screen.getByDisplayValue('72')).toBeTruthy();
-    expect(screen.queryByText(weightTracking.saved)).toBe(null);
-  });
 });
 
 describe("the group's goal", () => {

@@ -15,15 +15,13 @@ export function useWeightEntry() {
     if (valueKg === null) return 'invalid';
     await saveWeight(store, { ownerId: session.ownerId, valueKg, measuredAt: today });
     await reloadProfile();
-    // Keeps what was typed while saving.
-    setText((typed) => (typed === text ? '' : typed));
+    setText('');
     return 'saved';
   });
   const type = (typed: string) => {
     setText(typed);
     saving.forget();
   };
-  const outcome: WeightResult | null = saving.failure ? 'failed' : saving.result;
-  const result = outcome === 'saved' && text !== '' ? null : outcome;
+  const result: WeightResult | null = saving.failure ? 'failed' : saving.result;
   return { text, type, result, saving: saving.running !== null, save: saving.run };
 }

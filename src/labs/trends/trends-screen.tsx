@@ -76,10 +76,9 @@ type TrendsProps = {
   onEdit: (isEditing: boolean) => void;
 };
 
-function Trends({ trends: all, documents, isEditing, onEdit }: TrendsProps) {
+function Trends({ trends, documents, isEditing, onEdit }: TrendsProps) {
   const { common, labs, uiJournal } = he;
   const router = useRouter();
-  const trends = all.filter(({ points }) => points.length > 0);
   if (isEditing && trends.length > 0) {
     return <ValueList trends={trends} onDone={() => onEdit(false)} />;
   }

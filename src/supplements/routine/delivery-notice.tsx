@@ -4,23 +4,13 @@ import { useOpenOwn } from '@/screen/use-open-own';
 import { Banner } from '@/ui';
 import type { RoutineDay } from './read-routine';
 
-/** Tells why reminders don't ring, with a button that opens the setting. */
+/** Tells that the phone blocks the reminders, with a button that opens the permissions. */
 export function DeliveryNotice({ isAllowed }: Pick<RoutineDay, 'isAllowed'>) {
   const { settings } = useApp();
   const { supplements } = he;
   const openOwn = useOpenOwn();
-  if (isAllowed === null) return null;
-  if (!settings.notifications.supplements) {
-    return (
-      <Banner
-        tone="neutral"
-        title={supplements.reminderGlobalDisabledShort}
-        actionLabel={supplements.reminderSettings}
-        onAction={() => openOwn('/settings')}
-      />
-    );
-  }
-  return isAllowed ? null : (
+  if (isAllowed !== false || !settings.notifications.supplements) return null;
+  return (
     <Banner
       tone="warning"
       title={supplements.reminderNoPermission}

@@ -3,8 +3,8 @@ import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { Badge, Banner, Button, Card, Chip, Row, Stack, space, Txt } from '@/ui';
 import { doseKey, isSettled, type SupplementDose } from '../doses';
-import { ItemDetails } from './item-details';
 import { LogBadge } from './log-badge';
+import { kindOf } from './schedule-text';
 import type { DoseStatus, Routine } from './use-routine';
 
 type DoseCardProps = {
@@ -35,12 +35,27 @@ export function DoseCard({ dose, routine, isOpen, onToggle, onRecord }: DoseCard
         <Stack gap={space.xs}>
           <Row wrap>
             <Badge tone="info" label={time ? ltr(time) : supplements.manualLog} />
-            <Txt variant="h3" weight="bold" style={styles.name}>
-              {item.name}
+            <Txt variant="bodySm" tone="muted" style={styles.wide}>
+              {kindOf(reminder)}
             </Txt>
             {log ? <LogBadge log={log} /> : null}
           </Row>
-          <ItemDetails item={item} reminder={reminder} />
+          {/* The confirmation has its place here, so that it doesn't move the buttons below. */}
+          <Row wrap justify="space-between" gap={space.xs}>
+            <Txt variant="h3" weight="bold">
+              {item.name}
+            </Txt>
+            {outcome?.success ? (
+              <Txt variant="bodySm" tone="success" aria-live="polite">
+                {outcome.success}
+              </Txt>
+            ) : null}
+          </Row>
+          {item.instruction ? (
+            <Txt variant="bodySm" tone="muted">
+              {item.instruction}
+            </Txt>
+          ) : null}
         </Stack>
         <Row wrap align="stretch">
           {isSettled(log) ? null : (
@@ -74,11 +89,6 @@ export function DoseCard({ dose, routine, isOpen, onToggle, onRecord }: DoseCard
             ))}
           </Row>
         ) : null}
-        {outcome?.success ? (
-          <Txt variant="bodySm" tone="success" aria-live="polite">
-            {outcome.success}
-          </Txt>
-        ) : null}
         {outcome?.failure ? <Banner tone="danger" title={outcome.failure} /> : null}
       </Stack>
     </Card>
@@ -87,6 +97,6 @@ export function DoseCard({ dose, routine, isOpen, onToggle, onRecord }: DoseCard
 
 const styles = StyleSheet.create({
   card: { padding: space.lg },
-  name: { flexGrow: 1, flexShrink: 1 },
+  wide: { flexGrow: 1, flexShrink: 1 },
   button: { flexGrow: 1, flexBasis: 130, alignSelf: 'auto', justifyContent: 'center' },
 });

@@ -5,9 +5,8 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import type { SupplementRow } from '@/store/tables/supplements';
 import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
-import { ItemDetails } from './item-details';
 import { RemoveConfirmation } from './remove-confirmation';
-import { ringingState, scheduleText } from './schedule-text';
+import { kindOf, ringingState, scheduleText } from './schedule-text';
 import type { TabProps } from './use-routine';
 
 /** One item of the routine: when it is taken, and whether the phone rings for it. */
@@ -24,16 +23,21 @@ export function ItemCard({ item, routine, day }: TabProps & { item: SupplementRo
     <Card style={styles.card}>
       <Stack>
         <Stack gap={space.xs}>
-          <Row wrap>
-            <Txt variant="h3" weight="bold" style={styles.name}>
-              {item.name}
-            </Txt>
+          <Row wrap justify="space-between">
+            <Badge label={kindOf(reminder)} />
             <Badge
               tone={ringing === 'reminderOn' ? 'success' : 'neutral'}
               label={supplements[ringing]}
             />
           </Row>
-          <ItemDetails item={item} reminder={reminder} />
+          <Txt variant="h3" weight="bold">
+            {item.name}
+          </Txt>
+          {item.instruction ? (
+            <Txt variant="bodySm" tone="muted">
+              {item.instruction}
+            </Txt>
+          ) : null}
         </Stack>
         <Stack gap={2}>
           <Txt>{scheduleText(reminder)}</Txt>
@@ -78,6 +82,5 @@ export function ItemCard({ item, routine, day }: TabProps & { item: SupplementRo
 
 const styles = StyleSheet.create({
   card: { padding: space.lg },
-  name: { flexGrow: 1, flexShrink: 1 },
   button: { flexGrow: 1, flexBasis: 120, alignSelf: 'auto' },
 });

@@ -4,8 +4,6 @@ import { getSupplementLogs } from '@/store/supplement-logs';
 import { getEverySupplement } from '@/store/supplements';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
-import { readDueDoses } from '../due-doses';
-import { doseOf } from '../reminder-notification';
 import type { SupplementReminder } from '../reminder-rules';
 import { nextSupplementOccurrence, type SupplementOccurrence } from '../reminder-times';
 import { getSupplementReminders } from '../supplement-reminders';
@@ -18,8 +16,8 @@ export type RoutineDay = {
   everyItem: SupplementRow[];
   reminders: SupplementReminder[];
   logs: SupplementLogRow[];
-  /** The next occurrence of each enabled reminder, by the item's id. */
-  next: Record<string, SupplementOccurrence>;
+  /** The next occurrence of each reminder, by the item's id; null if it is off. */
+  next: Record<string, SupplementOccurrence | null>;
   /** Whether the phone shows notifications; null if no reminder is enabled. */
   isAllowed: boolean | null;
 };
@@ -30,22 +28,18 @@ export async function readRoutine(
   date: DateKey,
   timeZone: string,
 ): Promise<RoutineDay> {
-  const [everyItem, reminders, logs, due] = await Promise.all([
+  const [everyItem, reminders, logs] = await Promise.all([
     getEverySupplement(store, ownerId),
     getSupplementReminders(store, ownerId),
     getSupplementLogs(store, ownerId, date),
-    readDueDoses(store, ownerId),
   ]);
   const items = everyItem.filter(({ active }) => active === 1);
-  const next: RoutineDay['next'] = {};
-  for (const { reminder, item } of due.entries) {
-    let occurrence = nextSupplementOccurrence(reminder, timeZone);
-    // A dose that was logged early doesn't ring.
-    while (occurrence && !(await due.isDue(doseOf(item, occurrence.time), occurrence.date))) {
-      occurrence = nextSupplementOccurrence(reminder, timeZone, occurrence.at);
-    }
-    if (occurrence) next[item.id] = occurrence;
-  }
+  const next = Object.fromEntries(
+    reminders.map((reminder) => [
+      reminder.supplementId,
+      nextSupplementOccurrence(reminder, timeZone),
+    ]),
+  );
   const rings = reminders.some(({ enabled }) => enabled);
   const isAllowed = rings ? (await readDevicePermission('notifications')) === 'granted' : null;
   return { date, items, everyItem, reminders, logs, next, isAllowed };

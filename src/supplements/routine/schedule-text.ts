@@ -6,6 +6,9 @@ import type { ReminderSyncStatus } from '../reminder-schedule';
 
 const texts = he.supplements;
 
+export const kindOf = (reminder: SupplementReminder | null | undefined) =>
+  reminder?.kind === 'medication' ? texts.medicationKind : texts.supplementKind;
+
 /** The letters of the week, Sunday first. */
 export const WEEKDAY_NAMES = [
   texts.reminderSun,

@@ -4,7 +4,7 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
-import { type DateKey, dateKeyOf } from '@/store/days';
+import type { DateKey } from '@/store/days';
 import { logSupplement } from '@/store/supplement-logs';
 import { deactivateSupplement } from '@/store/supplements';
 import type { SupplementRow } from '@/store/tables/supplements';
@@ -24,8 +24,6 @@ export type DoseStatus = 'taken' | 'skipped' | 'postponed';
 /** The message beside the pressed button. */
 type Outcome = { failure?: string; success?: string };
 
-type EarlierDay = { day: DateKey; today: DateKey; focusCount: number };
-
 /** The state of the supplements screen and what its buttons do. One action runs at a time. */
 export function useRoutine() {
   const app = useApp();
@@ -40,10 +38,8 @@ export function useRoutine() {
   const [lastSync, setLastSync] = useState<ReminderSyncStatus | null>(null);
   const focusCount = useFocusCount();
   /** Null is today, also after midnight. */
-  const [earlier, setEarlier] = useState<EarlierDay | null>(null);
-  // On return after midnight the page opens with today, so that no dose is logged for an earlier day.
-  const isOld = earlier?.today !== today && earlier?.focusCount !== focusCount;
-  const date = earlier && !isOld ? earlier.day : today;
+  const [earlier, setEarlier] = useState<DateKey | null>(null);
+  const date = earlier ?? today;
 
   const read = () => readRoutine(store, ownerId, date, timeZone);
   const { data, loading, error, reload } = useAsyncData(
@@ -64,7 +60,7 @@ export function useRoutine() {
   );
 
   function browse(day: DateKey) {
-    setEarlier(day < today ? { day, today, focusCount } : null);
+    setEarlier(day < today ? day : null);
     setShownNotice(null);
     action.forget();
   }
@@ -96,8 +92,6 @@ export function useRoutine() {
     record: (dose: SupplementDose, status: DoseStatus) =>
       action.run(doseKey(dose), texts.logFailed, async () => {
         const { item, slot, reminder } = dose;
-        // After the return in the morning, the page may still show yesterday's doses for a moment.
-        if (dateKeyOf(new Date(), timeZone) !== today) return { failure: texts.logFailed };
         await logSupplement(store, { ownerId, supplementId: item.id, date, slot, status });
         const rings = reminder?.enabled && app.settings.notifications.supplements;
         // A logged dose must not ring, and one whose log was corrected has to ring again.

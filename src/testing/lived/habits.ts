@@ -86,7 +86,10 @@ export function drinksOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'bever
 }
 
 /** Falls from twelve a day to five during the last two months. */
-export function cigarettesOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'cigarette_entry'>[] {
+export function cigarettesOf(
+  day: LivedDay,
+  { ownerId, timeZone: timezone }: LivedOwner,
+): TestRow<'cigarette_entry'>[] {
   const count = Math.min(12, 5 + Math.floor(day.ago / 8)) - Math.floor(day.chance() * 3);
   const apart = (13 * 60) / count;
   return times(count).map((index) => {
@@ -97,6 +100,7 @@ export function cigarettesOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'c
       date: day.date,
       at: day.at(0, minuteOfDay),
       minuteOfDay,
+      timezone,
     };
   });
 }
