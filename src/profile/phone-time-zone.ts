@@ -1,5 +1,4 @@
 import { logFailure } from '@/platform/log-failure';
-import { changeStepRecorderTimeZone } from '@/steps/sources/step-recorder';
 import { timeZoneOfPhone } from '@/store/days';
 import { saveProfile } from '@/store/profile';
 import type { ProfileRow } from '@/store/tables/profile';
@@ -10,9 +9,6 @@ export async function withPhoneTimeZone(store: Store, profile: ProfileRow): Prom
   const { ownerId } = profile;
   const timezone = timeZoneOfPhone();
   if (profile.isDemo || profile.timezone === timezone) return profile;
-  await changeStepRecorderTimeZone(timezone, ownerId).catch(
-    logFailure('changing the time zone of the step recorder'),
-  );
   const saved = await saveProfile(store, { ownerId, timezone }, timezone).catch(
     logFailure('saving the time zone'),
   );

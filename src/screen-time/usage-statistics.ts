@@ -21,9 +21,10 @@ export async function readScreenTimeDay(startMs: number, endMs: number): Promise
   return (await readWindow(startMs, endMs))?.day ?? null;
 }
 
-/** The same window as rows by hour and application. */
+/** The same window as rows by hour and application. Not used by a screen yet. */
 export async function readHourlyUsage(startMs: number, endMs: number): Promise<UsageRow[] | null> {
   return (await readWindow(startMs, endMs))?.rows ?? null;
 }
 
+/** Not used by a screen yet. */
 export { readScreenTimeDay as readDailyUsage };

@@ -124,6 +124,7 @@ export function measuredNight(measured: MeasuredNight, stored: SleepNight | null
   };
 }
 
+/** Not used by a screen yet. */
 export function saveNight(store: Store, measured: MeasuredNight): Promise<SleepNight> {
   const { ownerId, date } = measured;
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
@@ -165,7 +166,7 @@ export async function getSoundsWithClip(store: Store) {
   return rows.flatMap((row) => (row.clipPath ? [{ ...row, clipPath: row.clipPath }] : []));
 }
 
-/** The dates with sounds; `from` and `to` are included. */
+/** The dates with sounds; `from` and `to` are included. Not used by a screen yet. */
 export async function getNightSoundDates(
   store: Store,
   ownerId: string,
@@ -237,6 +238,7 @@ type SoundsOfNight = {
   now?: number;
 };
 
+/** Not used by a screen yet. */
 export async function saveNightSoundSegments(
   store: Store,
   { ownerId, date, now = Date.now(), segments }: SoundsOfNight & { segments: NightSoundSegment[] },
@@ -248,7 +250,7 @@ export async function saveNightSoundSegments(
   return rows;
 }
 
-/** For a night with a single recording. */
+/** For a night with a single recording. Not used by a screen yet. */
 export function saveNightSounds(
   store: Store,
   {

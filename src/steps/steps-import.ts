@@ -2,7 +2,6 @@ import type { OwnerScope } from '@/screen/owner-scope';
 import { addDays, dateKeyOf, timeZoneOfPhone } from '@/store/days';
 import { syncHealthSamples } from '@/store/health-samples';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
-import { readSteps } from './read-steps';
 import { HealthSyncQueue } from './sync-queue';
 import type { HealthAdapter, HealthStatus } from './types';
 
@@ -49,7 +48,7 @@ export function createStepsImport({ getScope, currentSignal, showStatus }: Depen
       await showCurrent(adapter, signal);
       const to = dateKeyOf(new Date(), timeZone);
       const from = todayOnly ? to : addDays(to, -DAYS_BEFORE_TODAY);
-      const samples = await readSteps(store, adapter, { ownerId, from, to, timeZone });
+      const samples = await adapter.readRange({ ownerId, metric: 'steps', from, to, timeZone });
       const changes = await withWorkoutOwnerLock(store, ownerId, async (store) => {
         signal.throwIfAborted();
         return syncHealthSamples(store, samples, timeZone);

@@ -23,7 +23,7 @@ function bodyOf({ steps, target, sourceNote, hideContentOnLockScreen }: StepsNot
   ].join(' · ');
 }
 
-/** The browser has notifications too, through the pretend phone. */
+/** The browser has notifications too, through the pretend phone. Not used by a screen yet. */
 export const stepsNotificationSupported = () => true;
 
 /** Shows today's steps, replacing the previous notification. */

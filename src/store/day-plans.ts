@@ -110,6 +110,7 @@ export function setRestDay(
   return changeDayPlan(store, ownerId, date, options, { restDay: isRest ? 1 : 0 });
 }
 
+/** Not used by a screen yet. */
 export async function isRestDay(store: Store, ownerId: string, date: DateKey): Promise<boolean> {
   return (await store.get('day_plan', dayPlanId(ownerId, date)))?.restDay === 1;
 }

@@ -92,6 +92,7 @@ async function readEvidence(
   };
 }
 
+/** Not used by a screen yet. */
 export async function getHabitEvidence(
   store: Store,
   ownerId: string,

@@ -99,7 +99,7 @@ export function endOfWeek(key: DateKey, weekStartsOn = 0): DateKey {
 
 export function weekDays(key: DateKey, weekStartsOn = 0): DateKey[] {
   const first = startOfWeek(key, weekStartsOn);
-  return [0, 1, 2, 3, 4, 5, 6].map((offset) => addDays(first, offset));
+  return EVERY_DAY.map((offset) => addDays(first, offset));
 }
 
 export function rangeDays(from: DateKey, to: DateKey): DateKey[] {

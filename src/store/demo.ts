@@ -100,6 +100,7 @@ export const DEMO_PROFILE = {
   manualGoals: { energyKcal: 2100, proteinG: 90, beveragesMl: 2000 },
 };
 
+/** Not used by a screen yet. */
 export const DEMO_CHALLENGE = {
   title: 'אתגר השבוע: 24 אימונים לכל הקבוצה',
   body: 'כל אימון שמישהו מסיים מקדם את כולנו. אין כאן תחרות בין אנשים.',

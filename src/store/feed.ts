@@ -4,6 +4,7 @@ import type { Store } from './types';
 
 const FEED_LENGTH = 30;
 
+/** Not used by a screen yet. */
 export function getFeed(store: Store, groupId: string): Promise<FeedEventRow[]> {
   return store.all('feed_event', {
     where: { groupId },
@@ -12,7 +13,7 @@ export function getFeed(store: Store, groupId: string): Promise<FeedEventRow[]> 
   });
 }
 
-/** Takes the lock of the event's actor, with whose data the event is deleted. */
+/** Takes the lock of the event's actor, with whose data the event is deleted. Not used by a screen yet. */
 export async function toggleKudos(store: Store, eventId: string): Promise<void> {
   const found = await store.get('feed_event', eventId);
   if (!found) return;

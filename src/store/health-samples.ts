@@ -1,4 +1,4 @@
-import type { HealthSample, ReadRange } from '@/steps/types';
+import type { HealthSample } from '@/steps/types';
 import { aggregateDaily } from './daily-steps';
 import { addDays, type DateKey, dateKeyOf, endOfZonedDay, startOfZonedDay } from './days';
 import { readRecord } from './records';
@@ -120,32 +120,6 @@ function write(store: LockedStore, imports: readonly Import[]): Promise<void> {
   return store.change([{ into: 'health_sample', rows: imports.map(({ row }) => row) }, ...moved]);
 }
 
-/**
- * The first day to read in this time zone. Those before a change of zone are complete, except for the
- * evening before it.
- */
-export async function firstDayToRead(
-  store: Store,
-  { ownerId, from, to, timeZone }: Pick<ReadRange, 'ownerId' | 'from' | 'to' | 'timeZone'>,
-): Promise<DateKey> {
-  const rows = await store.all('health_sample', {
-    where: { ownerId, metric: 'steps' },
-    between: {
-      column: 'startAt',
-      from: startOfZonedDay(from, timeZone).toISOString(),
-      to: new Date().toISOString(),
-    },
-    columns: ['timezone', 'startAt'],
-  });
-  const last = rows
-    .filter((row) => row.timezone !== timeZone)
-    .map((row) => dateKeyOf(new Date(row.startAt), row.timezone))
-    .sort()
-    .at(-1);
-  const [next = from] = last ? [addDays(last, 1), addDays(to, -1)].sort() : [];
-  return next > from ? next : from;
-}
-
 /** Stores the newest revision of each record. Returns how many samples changed the record. */
 export async function syncHealthSamples(
   store: LockedStore,
@@ -174,11 +148,11 @@ export async function syncHealthSamples(
 
 /** Moves a row to the same local time in another zone, so that its steps keep their day. */
 function atLocalTime(row: HealthSampleRow, timeZone: string): HealthSampleRow {
+  if (row.timezone === timeZone) return row;
   const day = dateKeyOf(new Date(row.startAt), row.timezone);
-  const [there = 0, here = 0] = [row.timezone, timeZone].map((zone) =>
-    startOfZonedDay(day, zone).getTime(),
-  );
-  const moved = (at: string) => new Date(Date.parse(at) - there + here).toISOString();
+  const shift =
+    startOfZonedDay(day, timeZone).getTime() - startOfZonedDay(day, row.timezone).getTime();
+  const moved = (at: string) => new Date(Date.parse(at) + shift).toISOString();
   return { ...row, startAt: moved(row.startAt), endAt: moved(row.endAt) };
 }
 
@@ -187,15 +161,8 @@ function atLocalTime(row: HealthSampleRow, timeZone: string): HealthSampleRow {
  * the day in the second zone: those parts begin later, and add up.
  */
 function largerTotals(rows: readonly HealthSampleRow[]): HealthSampleRow[] {
-  const kept: HealthSampleRow[] = [];
-  for (const row of [...rows].sort((one, other) => other.value - one.value)) {
-    const isCounted = kept.some(
-      ({ sourceId, startAt, timezone }) =>
-        sourceId === row.sourceId && startAt === row.startAt && timezone !== row.timezone,
-    );
-    if (!isCounted) kept.push(row);
-  }
-  return kept;
+  const ascending = [...rows].sort((one, other) => one.value - other.value);
+  return [...new Map(ascending.map((row) => [`${row.sourceId} ${row.startAt}`, row])).values()];
 }
 
 /** Step totals by day. Days without samples are absent, as opposed to days with 0 steps. */
@@ -216,10 +183,7 @@ export async function getDailySteps(
     }),
     readRecord(store, storedSettings),
   ]);
-  const isOfOneZone = rows.every(({ timezone }) => timezone === timeZone);
-  const samples = isOfOneZone
-    ? rows.map(toSample)
-    : largerTotals(rows.map((row) => atLocalTime(row, timeZone))).map(toSample);
+  const samples = largerTotals(rows.map((row) => atLocalTime(row, timeZone))).map(toSample);
   const choice = settings?.androidStepSourceByOwner?.[ownerId];
   const isChosen = choice === 'phone' || choice === 'health-connect';
   // Without a chosen source all are used, and overlaps are resolved by priority.

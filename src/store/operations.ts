@@ -30,6 +30,7 @@ export async function enqueueOperation(
   return { into: 'outbox_operation', rows: row === queued ? [] : [row] };
 }
 
+/** Not used by a screen yet. */
 export function pendingOperationCount(store: Store, ownerId: string): Promise<number> {
   return store.count('outbox_operation', { ownerId, state: 'queued' });
 }

@@ -21,7 +21,10 @@ export class OwnershipError extends Error {
   override readonly name = 'OwnershipError';
 }
 
-/** A queue of changes to send to the server, with their state from "queued" to "synced". */
+/**
+ * A queue of changes to send to the server, with their state from "queued" to "synced". Nothing sends
+ * them yet: only `enqueue` is used.
+ */
 export class Outbox {
   private readonly ops: Map<string, OutboxOperation>;
 
@@ -114,7 +117,8 @@ export class Outbox {
 type Version<Value> = { revision: number; value: Value };
 
 /**
- * The conflict between two edits of one entity, which the user has to resolve; null without one.
+ * The conflict between two edits of one entity, which the user has to resolve; null without one. Not
+ * used by a screen yet.
  */
 export function detectEditConflict<Value>(
   entityId: string,
@@ -134,11 +138,13 @@ export function detectEditConflict<Value>(
   } as const;
 }
 
+/** Not used by a screen yet. */
 export function assertOwnership({ ownerId }: { ownerId: string }, activeOwnerId: string) {
   if (ownerId === activeOwnerId) return;
   throw new OwnershipError(`פעולה של ${ownerId} אינה מסונכרנת תחת החשבון הפעיל ${activeOwnerId}`);
 }
 
+/** Not used by a screen yet. */
 export function applyTombstones<Row extends { id: string }>(
   rows: readonly Row[],
   tombstones: readonly Pick<TombstoneRow, 'entityId'>[],
@@ -147,6 +153,7 @@ export function applyTombstones<Row extends { id: string }>(
   return rows.filter(({ id }) => !deleted.has(id));
 }
 
+/** Not used by a screen yet. */
 export function planSignOut(outbox: Outbox, ownerId: string) {
   const pendingCount = outbox.pending(ownerId).length;
   return {

@@ -92,6 +92,7 @@ export function round2(value: number): number {
   return Math.round((value + Number.EPSILON) * 100) / 100;
 }
 
+/** Not used yet. */
 export const __internals = { round2, ratioOf };
 
 function movementComponent(
@@ -219,7 +220,10 @@ export function averageScore(days: readonly Pick<DayScore, 'state' | 'score'>[])
   return { average: mean(scores), scoredDays: scores.length };
 }
 
-/** Consecutive days up to the last one. Rest days neither count nor break the streak. */
+/**
+ * Consecutive days up to the last one. Rest days neither count nor break the streak. Not used by a
+ * screen yet.
+ */
 export function persistenceStreak(scores: readonly DayScore[]): number {
   const days = scores.filter(({ state }) => state !== 'rest').reverse();
   const end = days.findIndex(({ persistenceDay }) => !persistenceDay);
@@ -236,7 +240,10 @@ export function persistenceDays(scores: readonly DayScore[]): { done: number; ou
   return { done, outOf: planned.length };
 }
 
-/** "pending" or "missing" if that keeps the day from being scored, else "measured". */
+/**
+ * "pending" or "missing" if that keeps the day from being scored, else "measured". Not used by a screen
+ * yet.
+ */
 export function dayEvidenceStatus({ state, components }: DayScore): EvidenceStatus {
   if (state === 'scored') return 'measured';
   const open = components.filter(({ applied, ratio }) => applied && ratio === null);

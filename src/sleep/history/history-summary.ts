@@ -105,7 +105,10 @@ export function observedSleepHistoryTrend(
 
 const MAX_BUCKETS = 40;
 
-/** How much of each part of a night was measured, from 0 to 1; the night is cut into equal parts. */
+/**
+ * How much of each part of a night was measured, from 0 to 1; the night is cut into equal parts.
+ * Not used by a screen yet.
+ */
 export function nightCoverageBuckets(
   epochs: readonly { t: number }[],
   start: number,

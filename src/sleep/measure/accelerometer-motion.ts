@@ -1,5 +1,6 @@
 import { accelerometer } from '@/platform/accelerometer';
-import type { Acceleration } from '@/platform/accelerometer/types';
+import type { Acceleration, Accelerometer } from '@/platform/accelerometer/types';
+import type { PageMotion } from '@/platform/step-sensors/types';
 import {
   type ActivityEpoch,
   buildEpochs,
@@ -10,6 +11,7 @@ import {
 import { MotionPeakDetector } from './motion-peak-detector';
 
 const DELIVERY_MS = 30_000;
+const METRES_PER_G = 9.81;
 
 export type EpochListener = (epochs: ActivityEpoch[]) => void;
 
@@ -19,11 +21,15 @@ export const hasAccelerometer = () => accelerometer.isAvailable().catch(() => fa
 const motionMagnitude = ({ x, y, z }: Acceleration) => Math.abs(Math.hypot(x, y, z) - 1);
 
 /** Without the native module: measures while the application is in front, until the signal aborts. */
-export function followAccelerometer(onEpochs: EpochListener, signal: AbortSignal) {
+export function followAccelerometer(
+  onEpochs: EpochListener,
+  signal: AbortSignal,
+  subscribe: Accelerometer['subscribe'] = accelerometer.subscribe,
+) {
   const peaks = new MotionPeakDetector();
   let samples: MotionSample[] = [];
 
-  const stopListening = accelerometer.subscribe((reading) => {
+  const stopListening = subscribe((reading) => {
     const t = Date.now();
     samples.push({
       t,
@@ -44,4 +50,19 @@ export function followAccelerometer(onEpochs: EpochListener, signal: AbortSignal
     clearInterval(timer);
     deliverBefore(epochStart(Date.now()) + EPOCH_MS);
   });
+}
+
+/** The same with the motion sensor of a web page. False if it is not allowed. Not used by a screen yet. */
+export async function followPageMotion(
+  motion: PageMotion,
+  onEpochs: EpochListener,
+  signal: AbortSignal,
+): Promise<boolean> {
+  if ((await motion.requestPermission()) !== 'granted' || signal.aborted) return false;
+  followAccelerometer(onEpochs, signal, (listener) =>
+    motion.listen(({ x, y, z }) =>
+      listener({ x: x / METRES_PER_G, y: y / METRES_PER_G, z: z / METRES_PER_G }),
+    ),
+  );
+  return true;
 }

@@ -6,6 +6,8 @@ import type { NightModule } from '@/platform/night-module/types';
 import { application } from '@/platform/pretend-phone/app-state';
 import { equipmentOfPhone } from '@/platform/pretend-phone/equipment';
 import { motion } from '@/platform/pretend-phone/motion';
+import type { PageMotion } from '@/platform/step-sensors/types';
+import { followPageMotion } from './accelerometer-motion';
 import { type ActivityEpoch, epochStart } from './activity-epochs';
 import { measureMotion, motionAvailability, stopMotion } from './motion-sensor';
 
@@ -78,6 +80,24 @@ test('measures with the accelerometer in a build without the module', async () =
   expect(delivered[0]).toMatchObject({ activity: 0, peakActivity: 0, samples: 119 });
   expect(delivered[1]).toMatchObject({ activity: expect.closeTo(10, 0), peakActivity: 100 });
   expect(await stopMotion(night)).toEqual([]);
+});
+
+test('measures with the motion sensor of a page that may use it', async () => {
+  const page = (answer: 'granted' | 'denied') =>
+    ({
+      requestPermission: async () => answer,
+      listen(onReading) {
+        const reading = setInterval(() => onReading({ t: 0, x: 0, y: 0, z: 9.81 }), 250);
+        return () => clearInterval(reading);
+      },
+    }) as PageMotion;
+  const delivered: ActivityEpoch[] = [];
+  const follow = (motion: PageMotion) =>
+    followPageMotion(motion, (epochs) => delivered.push(...epochs), measuring.start());
+  expect(await follow(page('denied'))).toBe(false);
+  expect(await follow(page('granted'))).toBe(true);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(delivered).toMatchObject([{ activity: 0, samples: 119 }]);
 });
 
 const collecting: Partial<NightModule> = {

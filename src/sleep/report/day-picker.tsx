@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { ltr, weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
@@ -21,12 +20,6 @@ export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
   const { today } = useApp();
   const { sleep } = he;
   const days = Array.from({ length: SHOWN_DAYS }, (_, ago) => addDays(today, -ago));
-  // The row scrolls to a day that is reached with the buttons, not to one that is pressed in it.
-  const [centredDay, centre] = useState(date);
-  const step = (by: number) => {
-    onChoose(addDays(date, by));
-    centre(addDays(date, by));
-  };
   const renderDay = (day: DateKey) => {
     const hasData = daysWithData.has(day);
     return (
@@ -49,7 +42,7 @@ export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
           style={styles.step}
           label={sleep.previousNight}
           disabled={date <= firstShownDay(today)}
-          onPress={() => step(-1)}
+          onPress={() => onChoose(addDays(date, -1))}
         />
         <Txt weight="bold" align="center">
           {ltr(date)}
@@ -60,10 +53,10 @@ export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
           style={styles.step}
           label={sleep.nextNight}
           disabled={date >= today}
-          onPress={() => step(1)}
+          onPress={() => onChoose(addDays(date, 1))}
         />
       </Row>
-      <ScrollingRow middle={(days.indexOf(centredDay) + 0.5) / SHOWN_DAYS}>
+      <ScrollingRow middle={0}>
         <Row gap={space.xs}>
           {days.slice(0, VISIBLE_DAYS).map(renderDay)}
           <Deferred>{days.slice(VISIBLE_DAYS).map(renderDay)}</Deferred>

@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { fill } from '@/i18n/fill';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import { useApp } from '@/screen/use-app';
 import { Banner, Deferred, Stack, StateView, space, Txt } from '@/ui';
 import { AlarmsSection } from '../alarm/screen/alarms-section';
@@ -15,7 +16,6 @@ import { TonightSection } from '../tonight/screen/tonight-section';
 import { OtherNightNotice } from './other-night-notice';
 import { useNights } from './use-nights';
 import { useReadiness } from './use-readiness';
-import { useSavedNightAnnouncement } from './use-saved-night-announcement';
 import { useSoundPlayer } from './use-sound-player';
 
 /** The sections of the sleep screen: tonight, the report of a night, alarms, sounds and history. */
@@ -33,7 +33,12 @@ export function SleepPage() {
   // The sections stay mounted when another night is read, so that unsaved input is not lost.
   const [isOpen, setOpen] = useState(isReady);
   if (isReady && !isOpen) setOpen(true);
-  useSavedNightAnnouncement(shown?.night ?? null);
+  // The pressed button is gone by then, which leaves a screen reader silent.
+  const { saved } = tonight;
+  const [savedBefore] = useState(saved);
+  useEffect(() => {
+    if (saved !== savedBefore) system.announce(he.sleep.nightSavedTitle);
+  }, [saved, savedBefore]);
 
   const reload = () => {
     nights.reload();

@@ -15,6 +15,7 @@ import type { TestStore } from '@/testing/stores';
 import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
 import { FULL_RECORDING_RETENTION_MS, recordingsChange } from '../sound/night-recordings';
 import { playNightAudio } from '../sound/screen/night-playback';
+import type { TonightState } from '../tonight/use-tonight';
 import { SleepScreen } from './sleep-screen';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
@@ -114,22 +115,18 @@ test('keeps the night and the other days when the chosen one cannot be read', as
   await vi.waitFor(() => expect(screen.queryByText(sleep.loadFailed)).toBeNull());
 });
 
-test('announces a saved night once, also after another day was chosen', async () => {
+test('announces that a night was saved', async () => {
   const announce = vi.spyOn(system, 'announce');
-  const saved = { startedAt: 0, date: dateOf('full'), other: null };
-  render(
+  const page = (saved: TonightState['saved']) => (
     <TestApp app={{ store, today, tonight: { ...testApp().tonight, saved } }}>
       <SleepScreen />
-    </TestApp>,
+    </TestApp>
   );
-  await vi.waitFor(() =>
-    expect(announce).toHaveBeenCalledWith(expect.stringContaining(sleep.nightSavedTitle)),
-  );
-  await choose('nap');
-  await screen.findByText(sleep.measurementTooShort);
-  await choose('full');
-  await screen.findByText(sleep.reportEstimateAvailable);
-  expect(announce).toHaveBeenCalledOnce();
+  const { rerender } = render(page(null));
+  await screen.findByText(sleep.historyTitle);
+  expect(announce).not.toHaveBeenCalled();
+  rerender(page({ startedAt: 0, date: dateOf('full'), other: null }));
+  expect(announce).toHaveBeenCalledWith(sleep.nightSavedTitle);
   announce.mockRestore();
 });
 

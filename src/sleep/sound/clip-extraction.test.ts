@@ -106,7 +106,7 @@ test('deletes clips that arrive after the timeout, and no other file', async () 
   stubExtraction(() => cut.promise);
   for (const address of [recording, clip(0), clip(1)]) phoneFiles.put(address);
   const clips = extractNightEventClips(recording, events, HOUR_MS);
-  await vi.advanceTimersByTimeAsync(5000);
+  await vi.advanceTimersByTimeAsync(15_000);
   expect(await clips).toEqual([null, null, null]);
 
   cut.resolve([clip(0), recording]);

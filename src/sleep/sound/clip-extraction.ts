@@ -8,9 +8,8 @@ import { deleteNightRecordingFile } from './recording-files';
 import { soundScore } from './sound-score';
 
 const MAX_EVENT_CLIPS = 24;
-const NIGHT_CLIP_TIMEOUT_MS = 5000;
-/** Somebody waits for it, and opening the recording of a whole night may take seconds. */
-const PASSAGE_TIMEOUT_MS = 15_000;
+/** Phones read through the recording of a whole night first, which takes seconds. */
+const NIGHT_CLIP_TIMEOUT_MS = 15_000;
 
 /** A clip starts before its sound and ends after it, for context. */
 const BEFORE_MS = 3000;
@@ -84,7 +83,7 @@ export async function cutPassage(
 ): Promise<string> {
   const answer = await waitForSleepOperation(
     cut(recording, [startMs], [endMs]),
-    PASSAGE_TIMEOUT_MS,
+    NIGHT_CLIP_TIMEOUT_MS,
   );
   const [passage] = addresses.parse(answer);
   if (!passage) throw new Error('The recording was not cut');
@@ -93,7 +92,7 @@ export async function cutPassage(
 
 /**
  * Returns the address of each event's clip, null where none was cut. A failure leaves all events
- * without clips, or rejects if `strict`.
+ * without clips, or rejects if `strict`, which is not used yet.
  */
 export async function extractNightEventClips(
   recording: string | null,

@@ -32,6 +32,7 @@ export async function getNightRecordings(
   return kept.filter(({ createdAt }) => createdAt === latest);
 }
 
+/** Not used by a screen yet. */
 export async function getNightRecording(
   store: Store,
   ownerId: string,
@@ -41,7 +42,7 @@ export async function getNightRecording(
   return (await getNightRecordings(store, ownerId, date, now))[0] ?? null;
 }
 
-/** The first recording of the latest date that has any, not before `firstDate`. */
+/** The first recording of the latest date that has any, not before `firstDate`. Not used by a screen yet. */
 export async function getLatestNightRecording(
   store: Store,
   ownerId: string,
@@ -103,14 +104,14 @@ async function save(store: Store, row: SleepRecordingRow): Promise<string | null
   });
 }
 
-/** One of several recordings of a night. */
+/** One of several recordings of a night. Not used by a screen yet. */
 export const saveNightRecordingSegment = (
   store: Store,
   recording: RecordedNight,
   now = new Date(),
 ): Promise<string | null> => save(store, toRow(recording, now.getTime()));
 
-/** For a night with a single recording. */
+/** For a night with a single recording. Not used by a screen yet. */
 export const saveNightRecording = (
   store: Store,
   recording: RecordedNight,
@@ -135,7 +136,7 @@ export async function removeRecordings(
   return removed;
 }
 
-/** Removes expired recordings. Returns their addresses. */
+/** Removes expired recordings. Returns their addresses. Not used by a screen yet. */
 export async function expireNightRecordings(
   store: Store,
   ownerId: string,
@@ -150,7 +151,10 @@ export async function expireNightRecordings(
   );
 }
 
-/** Removes the other recordings of that date. Files that a kept one refers to stay. Returns the addresses. */
+/**
+ * Removes the other recordings of that date. Files that a kept one refers to stay. Returns the addresses.
+ * Not used by a screen yet.
+ */
 export async function removeReplacedNightRecordings(
   store: Store,
   ownerId: string,

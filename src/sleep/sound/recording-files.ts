@@ -40,13 +40,19 @@ export async function nightRecordingFileSize(address: string): Promise<number | 
   }
 }
 
-/** Deletes a file of the cache folder, and ignores failures: the phone clears that folder by itself. */
+/**
+ * Deletes a file of the cache folder, and ignores failures: the phone clears that folder by itself.
+ * Not used by a screen yet.
+ */
 export async function deleteTemporaryRecording(address?: string | null): Promise<void> {
   if (!address || !isInFolder(files.folderAddress('cache'), address)) return;
   await files.delete(address).catch(() => undefined);
 }
 
-/** Moves a recording to a folder that the phone does not clear. Null if it is empty, too large, or cannot be moved. */
+/**
+ * Moves a recording to a folder that the phone does not clear. Null if it is empty, too large, or cannot
+ * be moved. Not used by a screen yet.
+ */
 export async function retainNightRecording(address: string): Promise<string | null> {
   try {
     const size = await files.size(address);

@@ -16,5 +16,6 @@ export const NIGHT_RECORDING_OPTIONS: RecordingFormat = {
   maxFileBytes: MAX_NIGHT_AUDIO_FILE_BYTES,
 };
 
+/** Not used by a screen yet. */
 export const estimatedAudioBytes = (hours: number, bitRate = NIGHT_AUDIO_BIT_RATE): number =>
   Math.ceil((Math.max(0, hours) * 3600 * bitRate) / 8);

@@ -4,7 +4,6 @@ import { addDays, dateKeyOf, endOfZonedDay, timeZoneOfPhone } from '@/store/days
 import { getStore } from '@/store/get-store';
 import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
-import { readSteps } from '../read-steps';
 import { createHealthAdapter, resolveAndroidStepSource } from '../sources/step-sources';
 import { hideStepsNotification, showStepsNotification } from '../steps-notification';
 import { checkConfig, type StepsBackgroundConfig } from './background-steps-config';
@@ -41,8 +40,7 @@ async function refresh(
   const store = await getStore();
   const today = dateKeyOf(new Date(), timeZone);
   const from = addDays(today, -resolveAndroidStepSource(androidSource).backgroundDays);
-  const read = await readSteps(store, adapter, { ownerId, from, to: today, timeZone });
-  const samples = read.filter((sample) => sample.ownerId === ownerId && sample.metric === 'steps');
+  const samples = await adapter.readRange({ ownerId, metric: 'steps', from, to: today, timeZone });
 
   const total = await withWorkoutOwnerLock(store, ownerId, async (store) => {
     if (await isCurrent()) await syncHealthSamples(store, samples, timeZone);

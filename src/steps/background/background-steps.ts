@@ -20,7 +20,10 @@ import { inNotificationTurn, refreshStepsOnce } from './background-steps-refresh
 const STEPS_TASK_NAME = 'ovra-steps-refresh';
 const MINIMUM_MINUTES = 15;
 
-/** True everywhere: if the phone restricts background work, `configureStepsTask` reports it. */
+/**
+ * True everywhere: if the phone restricts background work, `configureStepsTask` reports it. Not used by
+ * a screen yet.
+ */
 export const backgroundStepsSupported = () => true;
 
 const inTurn = oneAtATime();

@@ -1,6 +1,5 @@
 import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
-import { createLatestTask } from '@/platform/latest-task';
 import { logFailure } from '@/platform/log-failure';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import type { RecordedDay, RecorderStatus, StepRecorder } from '@/platform/step-recorder/types';
@@ -75,9 +74,8 @@ const instant = (text: string) => new Date(text).toISOString();
 export class AndroidPedometerAdapter implements HealthAdapter {
   readonly id = 'android-pedometer';
   readonly isForegroundOnly = false;
-  private readonly accesses = createLatestTask();
   /** Aborted by `revoke`: reads that began before return nothing. */
-  private access = this.accesses.start();
+  private access = new AbortController();
   private active = false;
 
   constructor(
@@ -189,10 +187,10 @@ export class AndroidPedometerAdapter implements HealthAdapter {
     query: (recorder: StepRecorder) => Promise<Answer> | undefined,
   ): Promise<Answer | undefined> {
     if (ownerId !== this.ownerId || timeZone !== this.timeZone) return undefined;
-    const { access } = this;
+    const { signal } = this.access;
     const recorder = await getStepRecorder();
     const answer = recorder ? await query(recorder) : undefined;
-    return access.aborted ? undefined : answer;
+    return signal.aborted ? undefined : answer;
   }
 
   /** A record that reaches beyond its own day would be counted for another one. */
@@ -246,7 +244,8 @@ export class AndroidPedometerAdapter implements HealthAdapter {
   }
 
   async revoke(): Promise<void> {
-    this.access = this.accesses.start();
+    this.access.abort();
+    this.access = new AbortController();
     this.active = false;
     await stopAndroidRecording(this.ownerId);
   }

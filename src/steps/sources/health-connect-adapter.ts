@@ -184,6 +184,7 @@ async function readStepsByDay(
     }));
 }
 
+/** Metrics other than steps. Not used by a screen yet. */
 async function readSamples(
   client: HealthConnectClient,
   range: ReadRange,

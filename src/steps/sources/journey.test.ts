@@ -4,7 +4,6 @@ import { dateKeyOf, timeZoneOfPhone } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
 import { MemoryStore } from '@/store/memory-store';
 import { importSamples } from '@/testing/samples';
-import { readSteps } from '../read-steps';
 import { resolveAndroidStepSource, type StepSourceId } from './step-sources';
 import '@/platform/pretend-phone';
 
@@ -37,7 +36,7 @@ async function beginWalking(source: StepSourceId) {
       const adapter = resolveAndroidStepSource(source).createAdapter({ ownerId, timeZone });
       await adapter.requestPermissions(['steps']);
       const range = { from: '2026-03-01', to: dateKeyOf(new Date(), timeZone), timeZone };
-      const samples = await readSteps(store, adapter, { ownerId, ...range });
+      const samples = await adapter.readRange({ ownerId, metric: 'steps', ...range });
       await importSamples(store, samples, timeZone);
     },
     async walkedBy(last: string) {

@@ -37,13 +37,6 @@ function cancelStarts(ownerId: string | undefined) {
   }
 }
 
-/** A recording keeps the time zone it was started in, so it is started again after a change. */
-export async function changeStepRecorderTimeZone(timeZone: string, ownerId: string): Promise<void> {
-  const recorder = await getStepRecorder();
-  const status = await recorder?.getStatusAsync(ownerId);
-  if (status?.availability === 'available') await recorder?.startAsync(ownerId, timeZone);
-}
-
 /** Stops the recording of one owner, or any recording if no owner is given. */
 export async function stopAndroidRecording(ownerId?: string): Promise<void> {
   cancelStarts(ownerId);

@@ -11,7 +11,14 @@ export function ChartLegend({ items }: { items: readonly LegendItem[] }) {
       {items.map(({ label, color, width, height }) => (
         <Row key={label} gap={6} style={styles.item}>
           <View style={styles.ground}>
-            <View style={{ width, height, borderRadius: height / 2, backgroundColor: color }} />
+            <View
+              style={{
+                width,
+                height,
+                borderRadius: Math.min(3.5, height / 2),
+                backgroundColor: color,
+              }}
+            />
           </View>
           <Txt variant="caption" tone="muted" style={styles.label}>
             {label}

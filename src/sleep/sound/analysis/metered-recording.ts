@@ -127,6 +127,7 @@ export async function analyzeMeteredRecordingReport(
 export const completeEvents = (report: RecordedNightReport | null): NightSoundEvent[] | null =>
   report?.status === 'complete' ? report.events : null;
 
+/** Not used by a screen yet. */
 export const analyzeMeteredRecording = async (
   ...recording: Parameters<typeof analyzeMeteredRecordingReport>
 ) => completeEvents(await analyzeMeteredRecordingReport(...recording));

@@ -9,7 +9,8 @@ import {
   type RecordedNightReport,
 } from './metered-recording';
 
-const AUDIO_METADATA_TIMEOUT_MS = 2000;
+/** Phones read through the recording of a whole night to tell its length. */
+const AUDIO_METADATA_TIMEOUT_MS = 15_000;
 
 const durationPool = new SleepOperationPool<unknown>(2);
 const meteringPool = new SleepOperationPool<unknown>(1);
@@ -50,6 +51,7 @@ export async function analyzeRecordedNightReport(
   return analyzeMeteredRecordingReport(durationMs, meter, deadline);
 }
 
+/** Not used by a screen yet. */
 export const analyzeRecordedNightSounds = async (
   ...recording: Parameters<typeof analyzeRecordedNightReport>
 ) => completeEvents(await analyzeRecordedNightReport(...recording));

@@ -5,7 +5,10 @@ const MINUTE_MS = 60_000;
 const QUIET_SHARE = 0.1;
 const USUAL_FLOOR_DB = -60;
 
-/** `minutes` is the length of the night. A snore more than a minute after the last one starts an episode. */
+/**
+ * `minutes` is the length of the night. A snore more than a minute after the last one starts an episode.
+ * Not used by a screen yet.
+ */
 export function summarizeNightSounds(events: readonly NightSoundEvent[], minutes: number) {
   const snores = events.filter(({ kind }) => kind === 'snore').sort((a, b) => a.startT - b.startT);
   const episodes = snores.filter(({ startT }, index) => {
@@ -22,13 +25,13 @@ export function summarizeNightSounds(events: readonly NightSoundEvent[], minutes
   };
 }
 
-/** The 10th percentile of the loudness. */
+/** The 10th percentile of the loudness. Not used by a screen yet. */
 export function noiseFloorDb(readings: readonly SoundFrame[]): number {
   const sorted = readings.map(({ db }) => db).sort((a, b) => a - b);
   return sorted[Math.floor(QUIET_SHARE * sorted.length)] ?? USUAL_FLOOR_DB;
 }
 
-/** `amplitude` is linear, from 0 to 1. */
+/** `amplitude` is linear, from 0 to 1. Not used by a screen yet. */
 export function amplitudeToDb(amplitude: number): number {
   const isHeard = amplitude > 0 && Number.isFinite(amplitude);
   return isHeard ? Math.min(0, Math.max(DB_FLOOR, 20 * Math.log10(amplitude))) : DB_FLOOR;

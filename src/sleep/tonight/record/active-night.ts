@@ -13,7 +13,7 @@ import {
 } from './active-night-record';
 import { LONGEST_NIGHT_MS } from './night-end';
 
-/** The date on which a night began. */
+/** The date on which a night began. Not used by a screen yet. */
 export const nightKeyFor = nightDateKey;
 
 /** Waits for pending writes of the owner. */

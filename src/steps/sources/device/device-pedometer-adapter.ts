@@ -153,7 +153,10 @@ function pageCounter(motion: PageMotion): Counter {
   };
 }
 
-/** Counts with the device's own pedometer or motion sensor, without any service. */
+/**
+ * Counts with the device's own pedometer or motion sensor, without any service. No owner can choose it
+ * yet.
+ */
 export class DevicePedometerAdapter implements HealthAdapter {
   readonly id = 'device-pedometer';
   private readonly counter: Counter;
