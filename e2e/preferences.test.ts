@@ -27,7 +27,12 @@ test('keeps changes to the profile and the settings after a reload', async () =>
   await press(page, he.settings.title);
   await press(page, he.uxRefresh.settingsAppearanceTitle);
   await page.getByRole('tab', { name: he.settings.themeDark }).click();
-  await press(page, '130%');
+  const larger = page.getByRole('button', { name: '130%' });
+  await larger.scrollIntoViewIfNeeded();
+  const place = await larger.boundingBox();
+  await larger.click();
+  await page.getByRole('button', { name: '130%', pressed: true }).waitFor();
+  expect((await larger.boundingBox())?.y).toBe(place?.y);
   await press(page, he.uxRefresh.settingsDailyTitle);
   await press(page, `300 ${he.common.ml}`);
   for (const _ of ['settings', 'profile']) await press(page, he.common.back);

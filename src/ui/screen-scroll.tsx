@@ -58,12 +58,12 @@ export function ScrollIntoView({ children }: PropsWithChildren) {
 const withoutAnchoring = { overflowAnchor: 'none' } as ViewStyle;
 
 type ScrollAnchorProps = PropsWithChildren<{
-  /** How many of the parts that come and go above the children are shown. */
+  /** Changes with the height of what is above the children: how many parts are shown, or the text size. */
   partsAbove: number;
 }>;
 
 /**
- * Keeps its children at the same place on the screen when parts above them come or go. A class,
+ * Keeps its children at the same place on the screen when parts above them come, go or grow. A class,
  * because only classes can measure before the change: a page that gets shorter scrolls by itself.
  */
 export class ScrollAnchor extends Component<ScrollAnchorProps> {

@@ -1,6 +1,6 @@
 import { formatPercent } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { Chip, MoonIcon, Row, Segmented, Stack, space, ToggleRow, Txt } from '@/ui';
+import { Chip, MoonIcon, Row, ScrollAnchor, Segmented, Stack, space, ToggleRow, Txt } from '@/ui';
 import { SettingsSection } from './settings-section';
 import { usePreferences } from './use-preferences';
 
@@ -36,16 +36,18 @@ export function AppearanceSection() {
       />
       <Stack gap={space.sm}>
         <Txt weight="medium">{texts.largeText}</Txt>
-        <Row wrap>
-          {TEXT_SCALES.map((textScale) => (
-            <Chip
-              key={textScale}
-              label={formatPercent(textScale)}
-              selected={textScale === settings.textScale}
-              onPress={() => change({ textScale })}
-            />
-          ))}
-        </Row>
+        <ScrollAnchor partsAbove={settings.textScale}>
+          <Row wrap>
+            {TEXT_SCALES.map((textScale) => (
+              <Chip
+                key={textScale}
+                label={formatPercent(textScale)}
+                selected={textScale === settings.textScale}
+                onPress={() => change({ textScale })}
+              />
+            ))}
+          </Row>
+        </ScrollAnchor>
       </Stack>
       <ToggleRow
         title={texts.reduceMotion}
