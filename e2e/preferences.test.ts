@@ -27,12 +27,7 @@ test('keeps changes to the profile and the settings after a reload', async () =>
   await press(page, he.settings.title);
   await press(page, he.uxRefresh.settingsAppearanceTitle);
   await page.getByRole('tab', { name: he.settings.themeDark }).click();
-  const larger = page.getByRole('button', { name: '130%' });
-  await larger.scrollIntoViewIfNeeded();
-  const place = await larger.boundingBox();
-  await larger.click();
-  await page.getByRole('button', { name: '130%', pressed: true }).waitFor();
-  expect((await larger.boundingBox())?.y).toBe(place?.y);
+  await press(page, '130%');
   await press(page, he.uxRefresh.settingsDailyTitle);
   await press(page, `300 ${he.common.ml}`);
   for (const _ of ['settings', 'profile']) await press(page, he.common.back);
@@ -48,4 +43,32 @@ test('keeps changes to the profile and the settings after a reload', async () =>
   await press(page, he.settings.title);
   await press(page, he.uxRefresh.settingsAppearanceTitle);
   await page.getByRole('tab', { name: he.settings.themeDark, selected: true }).waitFor();
+});
+
+test.each([
+  {
+    what: 'a larger text size',
+    address: '/settings',
+    section: he.uxRefresh.settingsAppearanceTitle,
+    name: '150%',
+    chosen: { pressed: true },
+  },
+  {
+    what: 'another explanation',
+    address: '/profile/goals',
+    name: he.goals.fiber,
+    chosen: { expanded: true },
+  },
+])('$what stays where it was pressed', async ({ address, section, name, chosen }) => {
+  const page = await beginAs('נועה לוי');
+  await page.goto(address);
+  if (section) await press(page, section);
+  const choice = page.getByRole('button', { name });
+  await choice.scrollIntoViewIfNeeded();
+  const place = await choice.boundingBox();
+
+  await choice.click();
+  await page.getByRole('button', { name, ...chosen }).waitFor();
+
+  expect((await choice.boundingBox())?.y).toBe(place?.y);
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { SectionHeader, Stack, space } from '@/ui';
+import { ScrollAnchor, SectionHeader, Stack, space } from '@/ui';
 import { recommendationInput } from '../guidance/recommendation-input';
 import { runRecommendations } from '../guidance/recommendations';
 import { GoalCard, type GoalDomain } from './goal-card';
@@ -21,13 +21,15 @@ export function Explanations() {
       <SectionHeader title={he.insights.goalsExplained} subtitle={he.goals.referenceOnly} />
       <Stack gap={space.lg}>
         {DOMAINS.map((domain) => (
-          <GoalCard
-            key={domain}
-            domain={domain}
-            outcome={outcomes[domain]}
-            expanded={domain === expanded}
-            onToggle={() => setExpanded(domain === expanded ? null : domain)}
-          />
+          // An expanded card above it closes at the same time.
+          <ScrollAnchor key={domain} partsAbove={Number(domain === expanded)}>
+            <GoalCard
+              domain={domain}
+              outcome={outcomes[domain]}
+              expanded={domain === expanded}
+              onToggle={() => setExpanded(domain === expanded ? null : domain)}
+            />
+          </ScrollAnchor>
         ))}
       </Stack>
     </View>
