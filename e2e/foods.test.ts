@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
 import { addDays, dateKeyOf } from '@/store/days';
+import { PHONE } from '../tools/browser/launch';
 import { inFront, lookAt, press, sees } from '../tools/browser/people';
 import { beginAs } from './app';
 
@@ -85,6 +86,13 @@ test('adds a scanned product to the day and keeps the basket', async () => {
   await scan('7290000100074');
   await press(page, `${he.foodLibrary.addToday}: גרנולה עם שקדים ודבש`);
   await expect.poll(() => eaten(page)).toHaveLength(2);
+
+  // Popular foods that arrive late don't push it away during a press.
+  await page.route('**/food/popular', () => undefined);
+  await page.reload();
+  const add = `${he.foodLibrary.addToday}: גרנולה עם שקדים ודבש`;
+  const place = await page.getByRole('button', { name: add }).first().boundingBox();
+  expect(place?.y).toBeGreaterThan(PHONE.height);
 });
 
 test('estimates a food that is not in the catalogue, and explains each failure', async () => {

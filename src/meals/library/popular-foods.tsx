@@ -1,3 +1,4 @@
+import { useWindowDimensions, View } from 'react-native';
 import type { FoodProduct } from '@/api/food-schemas';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
@@ -71,7 +72,15 @@ type EmptyStateProps = Pick<PopularFoodsProps, 'loading' | 'failed' | 'onRetry'>
 
 function EmptyState({ loading, failed, onRetry }: EmptyStateProps) {
   const { common, foodLibrary } = he;
-  if (loading) return <StateView state="loading" title={foodLibrary.popularLoading} />;
+  const { height } = useWindowDimensions();
+  if (loading) {
+    return (
+      // Fills the screen, as the tiles will: they would push the foods below away during a press.
+      <View style={{ minHeight: height }}>
+        <StateView state="loading" title={foodLibrary.popularLoading} />
+      </View>
+    );
+  }
   if (!failed) return <StateView state="empty" title={foodLibrary.popularEmpty} />;
   return (
     <Banner
