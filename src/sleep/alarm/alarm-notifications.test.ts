@@ -4,6 +4,7 @@ import { phoneMinuteOf } from '@/platform/zone-clock';
 import { addDays, dateKeyOf, dayOfWeek } from '@/store/days';
 import type { RecordKey } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { alarmWindowFor } from './alarm-times';
 import { nextAlarmForNight } from './next-alarm';
 import { type SleepAlarm, saveSleepAlarms } from './sleep-alarms';
@@ -107,6 +108,20 @@ describe('planning', () => {
     await plan();
     await restoreSleepAlarmNotifications(new MemoryStore(), 'dana');
     expect(planned()).toHaveLength(7);
+  });
+
+  test('keeps an alarm that is still being saved when the stored ones are planned again', async () => {
+    const { phone, plan, restoreSleepAlarmNotifications } = await startApplication();
+    const earlier = [{ ...alarm, wakeTime: '06:00' }];
+    const busy = Promise.withResolvers<void>();
+    void withWorkoutOwnerLock(store, 'dana', () => busy.promise);
+    void saveSleepAlarms(store, 'dana', earlier);
+    await plan('dana', earlier);
+    const restoring = restoreSleepAlarmNotifications(store, 'dana');
+    await vi.advanceTimersByTimeAsync(10);
+    busy.resolve();
+    await restoring;
+    expect(phone.notifications.scheduled()[0]?.dueAt).toBe(at('2026-02-09T06:00').getTime());
   });
 
   test.each([

@@ -10,7 +10,7 @@ import {
   setSleepAlarmNotificationOwner,
   withDeliveryStatus,
 } from './alarm-owner';
-import { getSleepAlarms, type SleepAlarm } from './sleep-alarms';
+import { latestSleepAlarms, type SleepAlarm } from './sleep-alarms';
 
 /** Plans the stored alarms again, as after a restart or a change of the phone's clock. */
 export async function restoreSleepAlarmNotifications(
@@ -19,7 +19,7 @@ export async function restoreSleepAlarmNotifications(
   signal?: AbortSignal,
 ): Promise<AlarmDeliveryStatus> {
   await setSleepAlarmNotificationOwner(ownerId);
-  const alarms = await getSleepAlarms(store, ownerId);
+  const alarms = await latestSleepAlarms(store, ownerId);
   // The database could not be opened, so the list is empty. The alarms that it has planned stay.
   if (!store.keepsRecords && !alarms.some(({ enabled }) => enabled)) return 'scheduled';
   return signal?.aborted ? 'stale-owner' : syncSleepAlarmNotifications(alarms, ownerId);

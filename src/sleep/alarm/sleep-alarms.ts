@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { EVERY_DAY, inWeekOrder } from '@/store/days';
 import { sleepAlarmsKey } from '@/store/keys';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
 import { ALARM_SOUNDS } from './alarm-sounds';
@@ -53,6 +54,10 @@ export const DEFAULT_SLEEP_ALARM: SleepAlarm = sleepAlarm.parse({
 /** Without a stored list, `DEFAULT_SLEEP_ALARM` itself, which is off. */
 export const getSleepAlarms = async (store: Store, ownerId: string): Promise<SleepAlarm[]> =>
   (await readRecord(store, alarmsOf(ownerId))) ?? [DEFAULT_SLEEP_ALARM];
+
+/** The same, with a change that is still being saved. */
+export const latestSleepAlarms = (store: Store, ownerId: string) =>
+  withWorkoutOwnerLock(store, ownerId, (store) => getSleepAlarms(store, ownerId));
 
 export async function saveSleepAlarms(
   store: Store,

@@ -73,7 +73,7 @@ export function recentMovementAfterRest(
   return movedBefore <= 1 && minuteSpan(first).startT >= earliestT ? minuteSpan(last).endT : null;
 }
 
-/** The bedtimes that leave whole sleep cycles until `wakeT`, in ms. */
+/** The bedtimes that leave whole sleep cycles until `wakeT`, in ms. Not used by a screen yet. */
 export function suggestBedtimes(
   wakeT: number,
   { latencyMinutes = 15, cycles = [6, 5, 4] }: { latencyMinutes?: number; cycles?: number[] } = {},

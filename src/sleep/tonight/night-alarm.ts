@@ -2,10 +2,9 @@ import { dequal } from 'dequal';
 import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-ids';
-import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepAlarmAction } from '../alarm/alarm-actions';
 import { nextAlarmForNight } from '../alarm/next-alarm';
-import { DEFAULT_SLEEP_ALARM, getSleepAlarms, type SleepAlarm } from '../alarm/sleep-alarms';
+import { DEFAULT_SLEEP_ALARM, latestSleepAlarms, type SleepAlarm } from '../alarm/sleep-alarms';
 import { createAlarmRinger } from './alarm-ringer';
 import type { NightDeps, NightState } from './night-state';
 import { changeNightAlarm } from './record/active-night';
@@ -33,11 +32,7 @@ export function createNightAlarm({ store, ownerId }: NightDeps, { current, updat
 
   /** The alarm for a night that starts at `time`, in ms. The default is off. */
   async function choose(time: number): Promise<SleepAlarm> {
-    // Under the owner's lock, to include an alarm that is being saved.
-    const alarms = await withWorkoutOwnerLock(store, ownerId, (store) =>
-      getSleepAlarms(store, ownerId),
-    );
-    return nextAlarmForNight(alarms, time) ?? DEFAULT_SLEEP_ALARM;
+    return nextAlarmForNight(await latestSleepAlarms(store, ownerId), time) ?? DEFAULT_SLEEP_ALARM;
   }
 
   async function followSaved() {

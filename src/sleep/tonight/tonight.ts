@@ -28,20 +28,6 @@ export type Tonight = {
   analysis: 'runs' | 'failed' | null;
 };
 
-export const INITIAL_TONIGHT: Tonight = {
-  night: undefined,
-  isStale: false,
-  missingMinutes: 0,
-  working: null,
-  problem: null,
-  isMeasured: null,
-  recording: null,
-  ringing: null,
-  snoozed: null,
-  saved: null,
-  analysis: null,
-};
-
 /** Resets what belongs to a night that has ended. */
 export const NIGHT_OVER = {
   night: null,
@@ -53,3 +39,11 @@ export const NIGHT_OVER = {
   ringing: null,
   snoozed: null,
 } satisfies Partial<Tonight>;
+
+export const INITIAL_TONIGHT: Tonight = {
+  ...NIGHT_OVER,
+  night: undefined,
+  working: null,
+  saved: null,
+  analysis: null,
+};

@@ -14,7 +14,7 @@ import { setSleepAlarmNotificationOwner } from '../alarm-owner';
 import { getSleepAlarms, type SleepAlarm, saveSleepAlarms } from '../sleep-alarms';
 import { AlarmsSection } from './alarms-section';
 
-const { common, sleep, uxRefresh } = he;
+const { sleep, uxRefresh } = he;
 const ownerId = 'owner-1';
 let store: MemoryStore;
 beforeEach(async () => {
@@ -219,14 +219,14 @@ test('keeps a switched alarm when an earlier reading of the list ends late', asy
   await waitFor(() => expect(planned()).toHaveLength(7));
 });
 
-test('keeps the switch as pressed when saving fails, and saves it on retry', async () => {
+test('keeps the switch as pressed when saving fails, and saves it on return', async () => {
   await open(alarm('work'));
   const writing = vi.spyOn(store, 'change').mockRejectedValue(new Error('full'));
   fireEvent.click(await switchOf('06:30'));
   expect(await screen.findByText(sleep.alarmSaveFailed)).toBeTruthy();
   expect((await switchOf('06:30')).getAttribute('aria-checked')).toBe('false');
   writing.mockRestore();
-  await press(common.retry);
+  comeBack();
   await waitFor(() => expect(screen.queryByText(sleep.alarmSaveFailed)).toBeNull());
   expect(await saved()).toMatchObject([{ enabled: false }]);
 });

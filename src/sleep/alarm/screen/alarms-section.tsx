@@ -1,6 +1,6 @@
 import { he } from '@/i18n/he';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
-import { Banner, Button, SectionHeader, Stack, Txt } from '@/ui';
+import { Button, SectionHeader, Stack, Txt } from '@/ui';
 import { MAX_ALARMS } from '../sleep-alarms';
 import { AlarmCard } from './alarm-card';
 import { DeliveryNotice } from './delivery-notice';
@@ -12,7 +12,7 @@ type AlarmsSectionProps = {
 };
 
 export function AlarmsSection({ sound }: AlarmsSectionProps) {
-  const { common, sleep, uxRefresh } = he;
+  const { sleep, uxRefresh } = he;
   const control = useAlarms(sound);
   const { list, editing, delivery } = control;
   const { alarms, trouble } = list;
@@ -36,12 +36,9 @@ export function AlarmsSection({ sound }: AlarmsSectionProps) {
         </Txt>
       ) : null}
       {trouble ? (
-        <Banner
-          tone="danger"
-          title={trouble === 'not-read' ? sleep.alarmsNotRead : sleep.alarmSaveFailed}
-          actionLabel={common.retry}
-          onAction={list.retry}
-        />
+        <Txt variant="bodySm" tone="danger" aria-live="polite">
+          {trouble === 'not-read' ? sleep.alarmsNotRead : sleep.alarmSaveFailed}
+        </Txt>
       ) : null}
       {alarms?.every(({ enabled }) => !enabled) ? (
         <Txt variant="bodySm">{sleep.alarmNoEnabled}</Txt>
@@ -49,14 +46,6 @@ export function AlarmsSection({ sound }: AlarmsSectionProps) {
       <Txt variant="caption" tone="muted">
         {sleep.alarmBackgroundNote}
       </Txt>
-      {delivery.status === 'failed' ? (
-        <Banner
-          tone="danger"
-          title={sleep.alarmNotificationFailed}
-          actionLabel={common.retry}
-          onAction={() => delivery.plan(alarms ?? [])}
-        />
-      ) : null}
       <DeliveryNotice status={delivery.status} />
     </Stack>
   );

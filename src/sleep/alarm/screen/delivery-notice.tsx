@@ -1,18 +1,28 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
-import { Banner } from '@/ui';
+import { PermissionNotice } from '@/sleep/tonight/screen/inline-notice';
+import { Banner, Txt } from '@/ui';
 import type { AlarmDeliveryStatus } from '../alarm-delivery';
 import { sleepAlarmTestMessageKey, sleepAlarmTestNeedsSettings } from '../alarm-test';
 
-/** Names the setting that keeps the phone from ringing, with a button to the permissions screen. */
+/** Why the phone will not ring, or not in time. */
 export function DeliveryNotice({ status }: { status: AlarmDeliveryStatus | null }) {
   const { sleep } = he;
   const router = useRouter();
+  if (status === 'failed') {
+    return (
+      <Txt variant="caption" tone="danger">
+        {sleep.alarmNotificationFailed}
+      </Txt>
+    );
+  }
   if (!status || !sleepAlarmTestNeedsSettings(status)) return null;
+  const reason = sleep[sleepAlarmTestMessageKey(status)];
+  if (status === 'no-permission') return <PermissionNotice text={reason} tone="danger" />;
   return (
     <Banner
       tone="warning"
-      title={sleep[sleepAlarmTestMessageKey(status)]}
+      title={reason}
       actionLabel={sleep.openPermissions}
       onAction={() => router.push('/settings/permissions')}
     />

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
-import { Button, Row, Stack, space, Txt } from '@/ui';
+import { InlineNotice, PermissionNotice } from '@/sleep/tonight/screen/inline-notice';
+import { Button, Row, Stack, space } from '@/ui';
 import type { AlarmDeliveryStatus } from '../alarm-delivery';
 import { sleepAlarmTestMessageKey, sleepAlarmTestNeedsSettings } from '../alarm-test';
 import type { AlarmCardProps } from './alarm-card';
-import { DeliveryNotice } from './delivery-notice';
 
 /** The edit and test buttons of a saved alarm. */
 export function SavedAlarmButtons({ alarm, control: { editing, testing } }: AlarmCardProps) {
@@ -41,13 +41,9 @@ export function SavedAlarmButtons({ alarm, control: { editing, testing } }: Alar
 }
 
 function TestResult({ status }: { status: AlarmDeliveryStatus }) {
-  const { sleep } = he;
-  if (sleepAlarmTestNeedsSettings(status)) return <DeliveryNotice status={status} />;
-  return (
-    <Txt variant="caption" tone={status === 'scheduled' ? 'default' : 'danger'} aria-live="polite">
-      {sleep[sleepAlarmTestMessageKey(status)]}
-    </Txt>
-  );
+  const Notice = sleepAlarmTestNeedsSettings(status) ? PermissionNotice : InlineNotice;
+  const text = he.sleep[sleepAlarmTestMessageKey(status)];
+  return <Notice text={text} tone={status === 'scheduled' ? 'default' : 'danger'} />;
 }
 
 // Both buttons fit into one line, so that the card keeps its height when the alarm is turned on.

@@ -26,7 +26,7 @@ export function useAlarmList(plan: PlanAlarms) {
     await saveSleepAlarms(store, ownerId, next);
     void tonight.followSavedAlarms();
   };
-  const { error, reload } = useAsyncData(
+  const { error } = useAsyncData(
     async () => {
       const signal = readings.start();
       // Saves a change again that failed before: reading the stored list would drop it.
@@ -65,7 +65,6 @@ export function useAlarmList(plan: PlanAlarms) {
     /** Null until they are read. */
     alarms,
     trouble: isUnsaved ? ('not-saved' as const) : error ? ('not-read' as const) : null,
-    retry: reload,
     /** Shows the list after it is saved. Rejects if that fails. */
     async save(next: SleepAlarm[], changedId: string) {
       await write(next);

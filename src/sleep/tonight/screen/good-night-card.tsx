@@ -1,9 +1,8 @@
-import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import type { Readiness } from '@/sleep/screen/use-readiness';
 import { Button, ToggleRow, Txt } from '@/ui';
-import { InlineNotice } from './inline-notice';
+import { InlineNotice, PermissionNotice } from './inline-notice';
 import { NightCard, NightCardHeader } from './night-card';
 import { NightProblems } from './night-problems';
 
@@ -13,7 +12,6 @@ export function GoodNightCard({ readiness }: { readiness: Readiness }) {
   const { sleep, common } = he;
   const { sound, working } = tonight;
   const { motion, mayRecord } = readiness;
-  const router = useRouter();
   const isKnown = tonight.night !== undefined && sound.isOn !== null;
   return (
     <NightCard>
@@ -44,11 +42,7 @@ export function GoodNightCard({ readiness }: { readiness: Readiness }) {
       ) : null}
       {/* Without a motion sensor, MotionNotice mentions the microphone too. */}
       {sound.isOn && !mayRecord && motion !== 'unavailable' ? (
-        <InlineNotice
-          text={sleep.micDenied}
-          actionLabel={sleep.openPermissions}
-          onAction={() => router.push('/settings/permissions')}
-        />
+        <PermissionNotice text={sleep.micDenied} />
       ) : null}
     </NightCard>
   );

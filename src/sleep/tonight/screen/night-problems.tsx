@@ -1,13 +1,11 @@
-import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { InlineNotice } from './inline-notice';
+import { InlineNotice, PermissionNotice } from './inline-notice';
 
 /** The message for `tonight.problem`. */
 export function NightProblems() {
   const { tonight } = useApp();
   const { sleep, permissionsHub } = he;
-  const router = useRouter();
   switch (tonight.problem) {
     case 'not-started':
       return <InlineNotice text={sleep.nightStartFailed} />;
@@ -17,10 +15,9 @@ export function NightProblems() {
       return <InlineNotice text={sleep.nightStopTakingLong} />;
     case 'not-measured':
       return (
-        <InlineNotice
+        <PermissionNotice
           text={sleep.nativeMeasurementStartFailed}
           actionLabel={permissionsHub.title}
-          onAction={() => router.push('/settings/permissions')}
         />
       );
     default:

@@ -1,14 +1,12 @@
-import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { InlineNotice } from './inline-notice';
+import { InlineNotice, PermissionNotice } from './inline-notice';
 
 /** Why the active night is not being recorded, with buttons to change that. */
 export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
   const { tonight } = useApp();
   const { recording, isStale, sound, working } = tonight;
   const { sleep } = he;
-  const router = useRouter();
   const reasons = {
     paused: sleep.recordingPaused,
     'ended-early': sleep.recordingStoppedEarly,
@@ -19,11 +17,7 @@ export function RecordingState({ mayRecord }: { mayRecord: boolean }) {
   return (
     <>
       {recording === 'refused' || (sound.isOn && !mayRecord) ? (
-        <InlineNotice
-          text={sleep.micDeniedActive}
-          actionLabel={sleep.openPermissions}
-          onAction={() => router.push('/settings/permissions')}
-        />
+        <PermissionNotice text={sleep.micDeniedActive} />
       ) : null}
       {isStale ? null : (
         <InlineNotice

@@ -63,7 +63,6 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
           {working ? sleep.nightOperationProgress : isRecorded && sleep.recordingNow}
         </Txt>
       </Stack>
-      <NightProblems />
       {tonight.isMeasured === false ? (
         <InlineNotice
           text={sleep.samplingPaused}
@@ -72,6 +71,7 @@ export function RunningNightView({ night, mayRecord }: RunningNightProps) {
           onAction={tonight.resumeMeasuring}
         />
       ) : null}
+      <NightProblems />
       {isRecorded ? null : <RecordingState mayRecord={mayRecord} />}
     </NightCard>
   );
