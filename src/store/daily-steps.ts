@@ -74,26 +74,33 @@ export function resolveOverlappingSources(
     const place = priority.indexOf(source.kind);
     return place < 0 ? priority.length : place;
   };
-  const kept: HealthSample[] = [];
+  const kept = new Set<HealthSample>();
   const removed: Removal[] = [];
+  // In the order of their start, so that a sample which has ended overlaps none that follow.
+  let running: HealthSample[] = [];
   for (const sample of [...samples].sort((a, b) => byStart(a, b) || rank(a) - rank(b))) {
-    const place = kept.findIndex(
+    running = running.filter(({ endAt }) => endAt > sample.startAt);
+    const place = running.findIndex(
       (other) =>
         other.metric === sample.metric &&
         other.source.sourceId !== sample.source.sourceId &&
         overlap(other, sample),
     );
-    const rival = kept[place];
-    if (!rival) {
-      kept.push(sample);
+    const rival = running[place];
+    if (rival && rank(sample) >= rank(rival)) {
+      removed.push({ sample, reasonKey: 'health.dedupe.overlappingSource' });
       continue;
     }
-    const isWeaker = rank(sample) >= rank(rival);
-    const [stronger, weaker] = isWeaker ? [rival, sample] : [sample, rival];
-    kept[place] = stronger;
-    removed.push({ sample: weaker, reasonKey: 'health.dedupe.overlappingSource' });
+    kept.add(sample);
+    if (rival) {
+      kept.delete(rival);
+      running[place] = sample;
+      removed.push({ sample: rival, reasonKey: 'health.dedupe.overlappingSource' });
+    } else {
+      running.push(sample);
+    }
   }
-  return { kept: kept.sort(byStart), removed };
+  return { kept: [...kept].sort(byStart), removed };
 }
 
 /** One total per day, after deduplication. A sample counts for the day it starts on. */
