@@ -207,6 +207,14 @@ describe.each(stores)('samples in the $backend store', ({ emptyStore }) => {
       const days = await getDailySteps(store, ownerId, day, day, timeZone);
       expect(days.get(day)?.value).toBe(2500);
     }
+
+    // This version reads the whole day again.
+    const whole = { value: 2500, endAt: instant(24), receivedAt: instant(48) };
+    await importSamples(store, [{ ...morning, ...whole, revision: Date.parse(instant(48)) }], zone);
+    for (const timeZone of [zone, 'America/New_York']) {
+      const days = await getDailySteps(store, ownerId, day, day, timeZone);
+      expect(days.get(day)?.value).toBe(2500);
+    }
   });
 
   test('writes nothing when no value changed', async () => {

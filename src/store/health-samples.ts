@@ -158,11 +158,21 @@ function atLocalTime(row: HealthSampleRow, timeZone: string): HealthSampleRow {
 
 /**
  * Of a day that was read in two time zones, the larger total counts. Earlier versions read the rest of
- * the day in the second zone: those parts begin later, and add up.
+ * the day in the second zone: that part begins later, and adds up until the whole day is read again.
  */
-function largerTotals(rows: readonly HealthSampleRow[]): HealthSampleRow[] {
-  const ascending = [...rows].sort((one, other) => one.value - other.value);
-  return [...new Map(ascending.map((row) => [`${row.sourceId} ${row.startAt}`, row])).values()];
+function withoutRepeated(rows: readonly HealthSampleRow[]): HealthSampleRow[] {
+  const inOrder = [...rows].sort(
+    (one, other) => one.startAt.localeCompare(other.startAt) || other.value - one.value,
+  );
+  const totals = new Map<string, HealthSampleRow>();
+  return inOrder.filter((row) => {
+    const total = totals.get(row.sourceId);
+    const isRepeated =
+      row.startAt === total?.startAt ||
+      (total && row.endAt <= total.endAt && row.receivedAt < total.receivedAt);
+    if (!isRepeated) totals.set(row.sourceId, row);
+    return !isRepeated;
+  });
 }
 
 /** Step totals by day. Days without samples are absent, as opposed to days with 0 steps. */
@@ -183,7 +193,7 @@ export async function getDailySteps(
     }),
     readRecord(store, storedSettings),
   ]);
-  const samples = largerTotals(rows.map((row) => atLocalTime(row, timeZone))).map(toSample);
+  const samples = withoutRepeated(rows.map((row) => atLocalTime(row, timeZone))).map(toSample);
   const choice = settings?.androidStepSourceByOwner?.[ownerId];
   const isChosen = choice === 'phone' || choice === 'health-connect';
   // Without a chosen source all are used, and overlaps are resolved by priority.

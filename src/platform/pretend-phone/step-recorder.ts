@@ -18,7 +18,7 @@ const recording = z.object({
       timeZone: z.string().default(DEFAULT_TIMEZONE),
     }),
   ),
-  lastRead: z.number().default(0),
+  lastRead: z.number().default(() => Date.now()),
 });
 type Recording = z.infer<typeof recording>;
 

@@ -59,9 +59,11 @@ const screenTime: UsageStatistics = {
         }))
         .filter(({ minutes }) => minutes > 0),
     );
+    // The caller's "now" has passed by the time this runs.
+    const isToday = endMs > Date.now() - MINUTE_MS;
     return {
       totalMinutes: rows.reduce((sum, { minutes }) => sum + minutes, 0),
-      source: rows.length > 0 || endMs >= Date.now() ? 'events' : 'none',
+      source: rows.length > 0 || isToday ? 'events' : 'none',
       apps: stored.get().map(({ packageName, appName }) => ({ packageName, appName })),
       rows,
     };

@@ -104,7 +104,8 @@ internal class StepRecorder(
   private fun followTimeZone(ownerId: String, timeZone: String) {
     val running = storage.recordings.running ?: return
     if (running.ownerId != ownerId || running.timeZone == timeZone) return
-    val from = maxOf(running.from, storage.lastRead)
+    // An earlier version did not store when it read: its steps stay in their time zone.
+    val from = if (storage.lastRead == 0L) now() else maxOf(running.from, storage.lastRead)
     storage.recordings = storage.recordings.startedFor(ownerId, timeZone, from)
   }
 

@@ -148,6 +148,15 @@ private fun `an evening before a flight counts for its own day alone`() {
   assertEquals(listOf(5000, 300), days.map { it["count"] })
 }
 
+private fun `steps before an update that is first opened abroad keep their day`() {
+  val phone = Phone()
+  phone.recorder.start("dana", ZONE)
+  repeat(10) { phone.walk(0) }
+  phone.walk(5000)
+  val days = phone.recorder.readDays("dana", "2026-03-10", "2026-03-11", "Asia/Tokyo")
+  assertEquals(5000, days.first()["count"])
+}
+
 fun main() {
   for (forgetsWhenAsked in listOf(true, false)) {
     `each owner has the steps of their own recordings`(Phone(forgetsWhenAsked))
@@ -157,4 +166,5 @@ fun main() {
   `subscribes again after a day without steps`()
   `a change of time zone keeps the steps of the day`()
   `an evening before a flight counts for its own day alone`()
+  `steps before an update that is first opened abroad keep their day`()
 }

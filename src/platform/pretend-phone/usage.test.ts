@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import { usage, usageStatisticsService } from './usage';
+
+const HOUR_MS = 3_600_000;
+
+test.each([
+  { day: 'today', endedAgo: 5, source: 'events' },
+  { day: 'a past day', endedAgo: 30 * HOUR_MS, source: 'none' },
+])('without any use, $day has the source $source', async ({ endedAgo, source }) => {
+  usage.forget();
+  const end = Date.now() - endedAgo;
+  const phone = await usageStatisticsService.load();
+  expect(await phone?.readDayAsync(end - 8 * HOUR_MS, end)).toMatchObject({ source, rows: [] });
+});
