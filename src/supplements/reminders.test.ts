@@ -466,6 +466,18 @@ describe('what was planned before an update', () => {
   });
 });
 
+test('a medicine that is renamed just after its reminder rang rings by its new name', async () => {
+  await take('iron', {});
+  const { phone, plan } = await startApplication();
+  await plan();
+  await until(at('2026-02-01T08:10'));
+  const renamed = { id: 'iron', ownerId, name: 'magnesium', timingKey: 'daily', active: 1 } as const;
+  await store.upsert('supplement', renamed);
+  await plan();
+  await until(at('2026-02-02T08:00'));
+  expect(phone.notifications.entries().map(({ body }) => body)).toEqual(['magnesium']);
+});
+
 test('a tap on a reminder or a snoozed one leaves it in the tray', async () => {
   await take('iron', { times: ['08:00'] });
   const { phone, plan, shown, press } = await startApplication();
