@@ -9,7 +9,7 @@ import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { changeRecord } from '@/store/records';
 import { DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import { logSupplement } from '@/store/supplement-logs';
-import { deactivateSupplement } from '@/store/supplements';
+import { deactivateSupplement, updateSupplement } from '@/store/supplements';
 import { stores, type TestStore } from '@/testing/stores';
 import type { SupplementReminder } from './reminder-rules';
 import type { DoseStatus } from './routine/use-routine';
@@ -471,8 +471,7 @@ test('a medicine that is renamed just after its reminder rang rings by its new n
   const { phone, plan } = await startApplication();
   await plan();
   await until(at('2026-02-01T08:10'));
-  const renamed = { id: 'iron', ownerId, name: 'magnesium', timingKey: 'daily', active: 1 } as const;
-  await store.upsert('supplement', renamed);
+  await updateSupplement(store, ownerId, 'iron', { name: 'magnesium', timingKey: 'daily' });
   await plan();
   await until(at('2026-02-02T08:00'));
   expect(phone.notifications.entries().map(({ body }) => body)).toEqual(['magnesium']);
