@@ -60,6 +60,7 @@ function source(overrides: Partial<HealthAdapter> = {}) {
 function controlOf(adapter: HealthAdapter, overrides: Partial<StepsScope> = {}) {
   const shown = { counting: IDLE_STEP_SOURCE, status: null as HealthStatus | null };
   const record = new AbortController();
+  const updateSettings = vi.fn(async () => undefined);
   let scope: StepsScope = {
     store,
     ownerId: 'dana',
@@ -68,9 +69,9 @@ function controlOf(adapter: HealthAdapter, overrides: Partial<StepsScope> = {}) 
     timeZone: 'Asia/Jerusalem',
     adapter,
     signal: record.signal,
+    updateSettings,
     ...overrides,
   };
-  const updateSettings = vi.fn(async () => undefined);
   const steps = createStepsControl({
     getScope: () => scope,
     showStatus: (_, status) => {
@@ -79,7 +80,6 @@ function controlOf(adapter: HealthAdapter, overrides: Partial<StepsScope> = {}) 
     showCounting: (change) => {
       shown.counting = change(shown.counting);
     },
-    updateSettings,
   });
   const changeAccount = () => {
     record.abort();

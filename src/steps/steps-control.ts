@@ -4,7 +4,6 @@ import { logFailure } from '@/platform/log-failure';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import { stepCountingKey } from '@/store/keys';
 import { changeRecord, ownerRecord, readRecord } from '@/store/records';
-import type { AppSettings } from '@/store/settings';
 import { configureStepsTask } from './background/background-steps';
 import { createLiveSteps } from './live-steps';
 import { stopAndroidRecording } from './sources/step-recorder';
@@ -33,7 +32,6 @@ type Dependencies = {
   getScope(): StepsScope;
   showStatus(adapter: HealthAdapter, status: HealthStatus, force?: boolean): void;
   showCounting(change: (counting: StepSourceState) => StepSourceState): void;
-  updateSettings(patch: Partial<AppSettings>): Promise<void>;
 };
 
 /** Some sensors report movement before the first counted step: the signal is checked again then. */
@@ -44,12 +42,7 @@ function isSupported({ availability }: HealthStatus): boolean {
 }
 
 /** What screens do with the source of steps: import, count live, connect, choose another one. */
-export function createStepsControl({
-  getScope,
-  showStatus,
-  showCounting,
-  updateSettings,
-}: Dependencies) {
+export function createStepsControl({ getScope, showStatus, showCounting }: Dependencies) {
   const live = createLiveSteps({
     onSignal: () => showCounting((counting) => ({ ...counting, hasSignal: true })),
     importToday: () => void importSteps({ todayOnly: true }),
@@ -217,7 +210,7 @@ export function createStepsControl({
 
   async function selectAndroidStepSource(source: StepSourceId) {
     sessions.cancel();
-    const { accountOwnerId, signal } = getScope();
+    const { accountOwnerId, signal, updateSettings } = getScope();
     if (accountOwnerId === null) throw new Error('Step source unavailable');
     if (!isStepSource(source)) throw new Error('Invalid step source');
     stopLive();

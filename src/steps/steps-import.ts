@@ -10,7 +10,7 @@ const DAYS_BEFORE_TODAY = 29;
 /** The open record and the source of its steps. */
 export type StepsScope = Pick<
   OwnerScope,
-  'store' | 'ownerId' | 'isDemo' | 'accountOwnerId' | 'signal' | 'timeZone'
+  'store' | 'ownerId' | 'isDemo' | 'accountOwnerId' | 'signal' | 'timeZone' | 'updateSettings'
 > & { adapter: HealthAdapter };
 
 type Dependencies = {

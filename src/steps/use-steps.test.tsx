@@ -28,9 +28,11 @@ beforeEach(async () => {
 /** Starts the application on the evening of 10 March, with the notification switched on. */
 async function open() {
   let renders = 0;
+  let record = new AbortController();
   const { result, rerender } = renderHook(
     ({ today }) => {
       renders += 1;
+      const { signal } = record;
       const { version } = useRecordVersion('dana');
       const [settings, setSettings] = useState<AppSettings>({
         ...DEFAULT_SETTINGS,
@@ -42,20 +44,28 @@ async function open() {
         ownerId: 'dana',
         isDemo: false,
         accountOwnerId: 'dana',
-        signal: new AbortController().signal,
+        signal,
         ready: true,
         timeZone: 'Asia/Jerusalem',
         today,
         settings,
         version,
         stepsTarget: 8000,
-        updateSettings: async (patch) => setSettings((known) => ({ ...known, ...patch })),
+        updateSettings: async (patch) => {
+          signal.throwIfAborted();
+          setSettings((known) => ({ ...known, ...patch }));
+        },
       });
     },
     { initialProps: { today: '2026-03-10' } },
   );
   await waitFor(() => expect(tray()[0]?.body).toContain('6,400'));
-  return { steps: () => result.current, rerender, renders: () => renders };
+  const failDeletion = () => {
+    record.abort();
+    record = new AbortController();
+    rerender({ today: '2026-03-10' });
+  };
+  return { steps: () => result.current, rerender, renders: () => renders, failDeletion };
 }
 
 test.each([
@@ -106,6 +116,13 @@ test('stops and resumes counting when the permission has changed in the settings
     await act(async () => phone().application.open());
     await waitFor(() => expect(steps().stepSource.running).toBe(state === 'granted'));
   }
+});
+
+test('changes the source also after a deletion that failed', async () => {
+  const { steps, failDeletion } = await open();
+  failDeletion();
+  await act(() => steps().selectAndroidStepSource('phone'));
+  expect(steps().chosenStepSource.id).toBe('phone');
 });
 
 test('disconnects although Health Connect was uninstalled', async () => {

@@ -21,7 +21,7 @@ function hasChanged(previous: HealthStatus | null, status: HealthStatus): boolea
 
 /** The owner's source of steps: its state, the actions of the screens, and the background sync. */
 export function useSteps(scope: OwnerScope) {
-  const { ownerId, isDemo, timeZone, settings, updateSettings } = scope;
+  const { ownerId, isDemo, timeZone, settings } = scope;
   const chosenStepSource = resolveAndroidStepSource(settings.androidStepSourceByOwner?.[ownerId]);
   // An adapter keeps state of its owner and source, so each combination gets a new one.
   const adapter = useMemo(
@@ -52,7 +52,6 @@ export function useSteps(scope: OwnerScope) {
           const next = change(previous);
           return dequal(previous, next) ? previous : next;
         }),
-      updateSettings,
     }),
   );
   const context = { ...scope, adapter, healthStatus, steps: control };

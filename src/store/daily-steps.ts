@@ -36,7 +36,7 @@ type Period = { startAt: string; endAt: string };
 const overlap = (a: Period, b: Period) => a.startAt < b.endAt && b.startAt < a.endAt;
 
 /** Instants are ISO texts of one form, which sort as text. */
-const byStart = (a: Period, b: Period) =>
+export const byStart = (a: Period, b: Period) =>
   Number(a.startAt > b.startAt) - Number(a.startAt < b.startAt);
 
 /** Keeps the newest revision of each record, unless its source has deleted it. */

@@ -1,5 +1,5 @@
 import type { HealthSample } from '@/steps/types';
-import { aggregateDaily } from './daily-steps';
+import { aggregateDaily, byStart } from './daily-steps';
 import { addDays, type DateKey, dateKeyOf, endOfZonedDay, startOfZonedDay } from './days';
 import { readRecord } from './records';
 import { storedSettings } from './settings';
@@ -161,9 +161,7 @@ function atLocalTime(row: HealthSampleRow, timeZone: string): HealthSampleRow {
  * the day in the second zone: that part begins later, and adds up until the whole day is read again.
  */
 function withoutRepeated(rows: readonly HealthSampleRow[]): HealthSampleRow[] {
-  const inOrder = [...rows].sort(
-    (one, other) => one.startAt.localeCompare(other.startAt) || other.value - one.value,
-  );
+  const inOrder = [...rows].sort((one, other) => byStart(one, other) || other.value - one.value);
   const totals = new Map<string, HealthSampleRow>();
   return inOrder.filter((row) => {
     const total = totals.get(row.sourceId);

@@ -40,6 +40,8 @@ const payload = z.object({
   occurrenceAt: z.number().optional().catch(undefined),
   /** The day of the dose, in whichever time zone the phone is then. Missing in repeating ones. */
   date: z.string().refine(isDateKey).optional().catch(undefined),
+  /** The supplement's name, as shown. */
+  name: z.string().optional().catch(undefined),
 });
 type SupplementReminderPayload = z.output<typeof payload>;
 
@@ -114,6 +116,7 @@ function notification(
         ownerId: item.ownerId,
         supplementId: item.id,
         time,
+        name: item.name,
         ...occurrence,
       } satisfies SupplementReminderPayload,
     },

@@ -73,7 +73,9 @@ async function readOverdue(
   const overdue = new Map<string, DateKey | undefined>();
   for (const { id, data } of scheduled) {
     const payload = isPlanned(id) ? readPayload(data) : null;
-    if (!payload) continue;
+    const name = payload && due.entryOf(payload)?.item.name;
+    // One that shows an earlier name is planned again.
+    if (!payload || (payload.name ?? name) !== name) continue;
     const hour = payload.date
       ? reminderInstant(payload.date, payload.time, timeZone)
       : lastInstant(payload.time, timeZone, soon);

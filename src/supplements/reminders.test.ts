@@ -9,7 +9,7 @@ import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { changeRecord } from '@/store/records';
 import { DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import { logSupplement } from '@/store/supplement-logs';
-import { deactivateSupplement } from '@/store/supplements';
+import { deactivateSupplement, updateSupplement } from '@/store/supplements';
 import { stores, type TestStore } from '@/testing/stores';
 import type { SupplementReminder } from './reminder-rules';
 import type { DoseStatus } from './routine/use-routine';
@@ -464,6 +464,17 @@ describe('what was planned before an update', () => {
     expect(await logged('iron')).toMatchObject([{ date: '2026-02-01', status: 'taken' }]);
     expect(upcoming(2)).toEqual(['2026-02-02 08:00 iron']);
   });
+});
+
+test('a medicine that is renamed just after its reminder rang rings by its new name', async () => {
+  await take('iron', {});
+  const { phone, plan } = await startApplication();
+  await plan();
+  await until(at('2026-02-01T08:10'));
+  await updateSupplement(store, ownerId, 'iron', { name: 'magnesium', timingKey: 'daily' });
+  await plan();
+  await until(at('2026-02-02T08:00'));
+  expect(phone.notifications.entries().map(({ body }) => body)).toEqual(['magnesium']);
 });
 
 test('a tap on a reminder or a snoozed one leaves it in the tray', async () => {

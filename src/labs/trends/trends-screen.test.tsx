@@ -5,6 +5,7 @@ import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
 import { ANALYTES } from '@/store/analytes';
 import { MemoryStore } from '@/store/memory-store';
+import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { TestApp } from '@/testing/app';
 import type { TestRow, TestStore } from '@/testing/stores';
 import { LabTrendsScreen } from './trends-screen';
@@ -74,6 +75,7 @@ test.each<{ when: string; results: TestRow<'lab_result'>[]; says: string[]; chan
 
 test('deleting the only value of a report deletes the report', async () => {
   const store = await show([{ originalValue: 950, documentId: 'typed' }]);
+  const values = await store.all('lab_result');
   const typed = { id: 'typed', ownerId, uploadedAt: '2026-01-02', status: 'confirmed' };
   await store.upsert('lab_document', typed);
   vi.spyOn(system, 'ask').mockResolvedValue('delete');
@@ -86,6 +88,10 @@ test('deleting the only value of a report deletes the report', async () => {
   await screen.findByText(labs.emptyTitle);
   expect(await store.count('lab_result', {})).toBe(0);
   expect(await store.count('lab_document', {})).toBe(0);
+
+  // Entered again, correctly.
+  await withWorkoutOwnerLock(store, ownerId, (store) => store.upsertMany('lab_result', values));
+  expect(await screen.findByText(uiJournal.singlePoint)).toBeTruthy();
 });
 
 test('a report uploaded after midnight has the new local date', async () => {

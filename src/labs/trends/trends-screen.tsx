@@ -52,6 +52,8 @@ export function LabTrendsScreen() {
   );
   const [isEditing, setEditing] = useState(false);
   const trends = reading.error ? null : reading.data;
+  // After the last value was deleted, new ones are shown as trends again.
+  if (isEditing && trends?.trends.length === 0) setEditing(false);
   return (
     // The key resets the scroll position when switching views.
     <Screen key={isEditing ? 'values' : 'trends'}>
@@ -79,9 +81,7 @@ type TrendsProps = {
 function Trends({ trends, documents, isEditing, onEdit }: TrendsProps) {
   const { common, labs, uiJournal } = he;
   const router = useRouter();
-  if (isEditing && trends.length > 0) {
-    return <ValueList trends={trends} onDone={() => onEdit(false)} />;
-  }
+  if (isEditing) return <ValueList trends={trends} onDone={() => onEdit(false)} />;
   const upload = () => router.push('/labs/upload');
   const [title, body] =
     documents.length > 0

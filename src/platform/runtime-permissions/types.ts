@@ -1,5 +1,5 @@
 /** "activity" allows counting steps. */
-export type RuntimePermission = 'activity' | 'camera' | 'microphone';
+type RuntimePermission = 'activity' | 'camera' | 'microphone';
 
 type RuntimePermissionAnswer = {
   granted: boolean;

@@ -110,6 +110,12 @@ describe('planning', () => {
     expect(planned()).toHaveLength(7);
   });
 
+  test('gives no alarms to an owner whose record is being deleted', async () => {
+    const { isAlarmOwner, restoreSleepAlarmNotifications } = await startApplication();
+    await restoreSleepAlarmNotifications(store, 'dana', AbortSignal.abort());
+    expect(isAlarmOwner('dana')).toBe(false);
+  });
+
   test('keeps an alarm that is still being saved when the stored ones are planned again', async () => {
     const { phone, plan, restoreSleepAlarmNotifications } = await startApplication();
     const earlier = [{ ...alarm, wakeTime: '06:00' }];

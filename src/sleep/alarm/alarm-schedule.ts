@@ -18,6 +18,7 @@ export async function restoreSleepAlarmNotifications(
   ownerId: string,
   signal?: AbortSignal,
 ): Promise<AlarmDeliveryStatus> {
+  if (signal?.aborted) return 'stale-owner';
   await setSleepAlarmNotificationOwner(ownerId);
   const alarms = await latestSleepAlarms(store, ownerId);
   // The database could not be opened, so the list is empty. The alarms that it has planned stay.

@@ -1,9 +1,9 @@
-import { StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { ltr, weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import { addDays, type DateKey } from '@/store/days';
-import { Button, Chip, Deferred, Row, ScrollingRow, SectionHeader, Stack, space, Txt } from '@/ui';
+import { Button, Chip, Deferred, Row, SectionHeader, Stack, space, Txt } from '@/ui';
 import { firstShownDay, SHOWN_DAYS } from '../screen/read-shown-night';
 
 const VISIBLE_DAYS = 6;
@@ -56,12 +56,12 @@ export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
           onPress={() => onChoose(addDays(date, 1))}
         />
       </Row>
-      <ScrollingRow middle={0}>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
         <Row gap={space.xs}>
           {days.slice(0, VISIBLE_DAYS).map(renderDay)}
           <Deferred>{days.slice(VISIBLE_DAYS).map(renderDay)}</Deferred>
         </Row>
-      </ScrollingRow>
+      </ScrollView>
       <Txt variant="caption" tone="muted">
         {sleep.nightHistoryLegend}
       </Txt>

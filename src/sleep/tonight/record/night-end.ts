@@ -2,8 +2,7 @@ import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import { hasObservedMovement } from '@/sleep/measure/observed-motion';
 
 /** A night that is active for longer was not finished in time. */
-export const MAX_NIGHT_HOURS = 16;
-export const LONGEST_NIGHT_MS = MAX_NIGHT_HOURS * 3_600_000;
+export const LONGEST_NIGHT_MS = 16 * 3_600_000;
 /** Only a finish at least this long after getting up is corrected. */
 const LATE_FINISH_MS = 3_600_000;
 
