@@ -3,9 +3,9 @@ import type { SessionContextValue } from '@/auth/use-session';
 import { deletion } from '@/settings/deletion';
 
 /** Discards the note of an unfinished deletion when its account turns out to exist after all. */
-export function useAccountDeletions({ accountConfirmed, error, user }: SessionContextValue) {
-  const openId = accountConfirmed || error ? user?.id : undefined;
+export function useAccountDeletions({ accountConfirmed, user }: SessionContextValue) {
+  // Each answer of the server brings a new `user`.
   useEffect(() => {
-    if (openId) void deletion.keepAccount(openId, accountConfirmed);
-  }, [openId, accountConfirmed]);
+    if (user && accountConfirmed) void deletion.keepAccount(user.id);
+  }, [user, accountConfirmed]);
 }

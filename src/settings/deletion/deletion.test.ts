@@ -141,7 +141,7 @@ test.each<{ stage: DeletionStage; who: string | null; left: number }>([
   expect(await reports()).toBe(cut.left);
   expect(await store.count('lab_document', { ownerId: 'omer' })).toBe(1);
 
-  await deletion.keepAccount('dana', false);
+  await deletion.keepAccount('dana');
   expect(await unfinishedDeletions(store)).toEqual([]);
 });
 
@@ -152,13 +152,12 @@ test.each([
       vi.mocked(getMe).mockResolvedValueOnce(meResult.parse({ user: { id: 'dana' } }));
     },
   },
-  { when: 'before a start without it', confirm: () => deletion.keepAccount('dana', true) },
+  { when: 'before a start without it', confirm: () => deletion.keepAccount('dana') },
 ])('keeps the record when the account is confirmed $when', async ({ confirm }) => {
   await noteDeletion(store, 'dana', 'account');
   await callAsNobody();
-  await deletion.keepAccount('dana', true);
+  await deletion.keepAccount('dana');
   await callAs('dana');
-  await deletion.keepAccount('dana', false);
   expect(await unfinishedDeletions(store)).toEqual([['dana', 'account']]);
 
   await confirm();
@@ -210,6 +209,19 @@ test.each([
   expect(await deletion.deleteAccountFlow(record())).toBe(result);
   expect(await reports()).toBe(left);
   expect(finishSession).not.toHaveBeenCalled();
+});
+
+test.each([
+  { next: 'the server refuses the token', left: 0 },
+  { next: 'the server confirms the account, or its user signs out', left: 3 },
+])('leaves $left reports when a deletion was lost offline, and then $next', async ({ left }) => {
+  vi.mocked(deleteMyAccount).mockRejectedValue(lost);
+  vi.mocked(getMe).mockRejectedValue(new ApiError('offline'));
+  expect(await deletion.deleteAccountFlow(record())).toBe('server-error');
+  if (left > 0) await deletion.keepAccount('dana');
+  await callAsNobody();
+  await deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
+  expect(await reports()).toBe(left);
 });
 
 test('signs out of a deleted account, even if its record could not be deleted', async () => {

@@ -1,6 +1,6 @@
 import { deleteMyAccount, getMe } from '@/api/account';
 import { readCachedAccount } from '@/api/account-cache';
-import { isApiError } from '@/api/api-error';
+import { isApiError, toApiError } from '@/api/api-error';
 import { emitUnauthorized } from '@/api/request';
 import { clearTokenIfMatches, readToken } from '@/api/token-store';
 import { ACCOUNT_TRANSITION, isReplaced, signedInAccountId } from '@/auth/signed-in-account';
@@ -9,6 +9,7 @@ import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
 import { system } from '@/platform/system';
 import { getStore } from '@/store/get-store';
+import type { Store } from '@/store/types';
 import type { AccountDeletionResult, Deletion, OwnerToForget, RecordToDelete } from './types';
 import { noteDeletion, unfinishedDeletions } from './unfinished-deletions';
 import { wipeRecord } from './wipe-record';
@@ -23,16 +24,17 @@ function notify(title: string, message?: string) {
 
 /**
  * Deletes the account; null if that failed. When the response was lost, the account is gone if its
- * token is no longer accepted.
+ * token is no longer accepted. Without a connection to ask, the note stays until the server answers.
  */
-async function deleteOnServer(ownerId: string) {
+async function deleteOnServer(store: Store, ownerId: string) {
   try {
     return await deleteMyAccount(ownerId, () => signedInAccountId() === ownerId);
   } catch (cause) {
-    if (!isApiError(cause) || !cause.isOutcomeUnknown) return null;
-    const reason = await getMe().catch((error: unknown) => error);
-    const isGone = isApiError(reason) && reason.isUnauthorized;
-    return isGone ? { finishSession: async () => undefined } : null;
+    const isUnknown = isApiError(cause) && cause.isOutcomeUnknown;
+    const error = isUnknown ? await getMe().then(() => null, toApiError) : null;
+    if (error?.isUnauthorized) return { finishSession: async () => undefined };
+    if (!error?.isNetworkIssue) await noteDeletion(store, ownerId, null);
+    return null;
   }
 }
 
@@ -64,13 +66,13 @@ async function deleteAccountFlow(record: RecordToDelete): Promise<AccountDeletio
   const { ownerId } = session;
   const end = record.beginDeletion();
   await noteDeletion(store, ownerId, 'asked');
-  const deleted = await deleteOnServer(ownerId);
-  await noteDeletion(store, ownerId, deleted ? 'account' : null);
+  const deleted = await deleteOnServer(store, ownerId);
   if (!deleted) {
     end(false);
     if (signedInAccountId() !== ownerId) notify(productAccess.deleteAccountFailed);
     return 'server-error';
   }
+  await noteDeletion(store, ownerId, 'account');
   try {
     if (isReplaced(ownerId)) return 'account-changed';
     await wipeRecord(toOwner(record));
@@ -130,13 +132,12 @@ export const deletion: Deletion = {
   deleteAccountFlow: (record) => inTurn(() => deleteAccountFlow(record)),
   finishDeletions: (app) =>
     inTurn(() => finishDeletions(app)).catch(logFailure('completing the deletions')),
-  keepAccount: (ownerId, isConfirmed) =>
+  keepAccount: (ownerId) =>
     inTurn(async () => {
       // A deletion that was still running may have ended the sign-in meanwhile.
       if (signedInAccountId() !== ownerId) return;
       const store = await getStore();
       const stage = new Map(await unfinishedDeletions(store)).get(ownerId);
-      const isOver = stage === 'asked' || (stage === 'account' && isConfirmed);
-      if (isOver) await noteDeletion(store, ownerId, null);
+      if (stage !== 'record') await noteDeletion(store, ownerId, null);
     }).catch(logFailure('discarding an unfinished deletion')),
 };

@@ -24,9 +24,8 @@ export type Deletion = {
   /** Completes interrupted deletions, also of other accounts. Never rejects. */
   finishDeletions(app: Omit<OpenRecord, 'stopStepCounting'>): Promise<void>;
   /**
-   * Discards the unfinished deletion of an account that is in use again, so that new entries are
-   * not deleted. If the server had confirmed the deletion, it must also have confirmed the account
-   * since.
+   * Discards the unfinished deletion of an account that the server still knows, or that its user is
+   * about to sign out of: the next start would take that for a deleted account.
    */
-  keepAccount(ownerId: string, isConfirmed: boolean): Promise<void>;
+  keepAccount(ownerId: string): Promise<void>;
 };

@@ -23,6 +23,7 @@ export function AccountSection({ pending }: { pending: number }) {
     // Days that could not be sent are kept, and sent after the next sign-in.
     if (syncFirst) await app.syncProgress({ force: true });
     await syncSleepAlarmNotifications([]);
+    await deletion.keepAccount(app.session.ownerId);
     await signOut();
     return null;
   });

@@ -32,7 +32,8 @@ type WipeProps = { wiping: ConfirmedAction<[], boolean> };
 /** Deletes the record from this phone; the account stays. */
 export function WipeLocalData({ wiping }: WipeProps) {
   const { common, settings } = he;
-  const { isAsking, result, failure, ask, cancel, run } = wiping;
+  const { isAsking, isRunning, result, failure, ask, cancel, run } = wiping;
+  if (isRunning) return <StateView state="loading" title={settings.deleteLocalData} />;
   if (isAsking) {
     return (
       <DeleteQuestion

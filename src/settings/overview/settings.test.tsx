@@ -16,6 +16,7 @@ import { SettingsScreen } from './settings-screen';
 const deletion = vi.hoisted(() => ({
   deleteLocalOwnerData: vi.fn<Deletion['deleteLocalOwnerData']>(),
   deleteAccountFlow: vi.fn<Deletion['deleteAccountFlow']>(),
+  keepAccount: vi.fn<Deletion['keepAccount']>(),
 }));
 vi.mock('../deletion', () => ({ deletion }));
 vi.mock('@/sleep/alarm/alarm-schedule', () => ({ syncSleepAlarmNotifications: vi.fn() }));
@@ -51,19 +52,17 @@ test('asks before signing out, and signs out even if the days could not be sent'
   expect(syncSleepAlarmNotifications).toHaveBeenCalledExactlyOnceWith([]);
 });
 
-test('keeps the question about signing out, also against "cancel", until that is done', async () => {
+test('offers no "cancel" once the sign-out has begun', async () => {
   const leaving = Promise.withResolvers<undefined>();
   signOut.mockReturnValueOnce(leaving.promise);
   open(uxRefresh.settingsDataTitle);
   press(settings.signOut);
   press(settings.signOutNow);
-  press(common.cancel);
-  press(settings.signOutNow);
-  screen.getByText(settings.signOutEndsReminders, { exact: false });
-  await waitFor(() => expect(signOut).toHaveBeenCalledOnce());
+  expect(screen.queryByText(common.cancel)).toBeNull();
+  expect(screen.queryByRole('button', { name: settings.signOut })).toBeNull();
 
   leaving.resolve(undefined);
-  await waitFor(() => expect(screen.queryByText(settings.signOutConfirm)).toBeNull());
+  await screen.findByRole('button', { name: settings.signOut });
 });
 
 test('says when a part of the local data could not be deleted', async () => {

@@ -12,7 +12,8 @@ type SignOutProps = {
 /** The sign-out button, and the question that it opens. */
 export function SignOut({ signingOut, pending }: SignOutProps) {
   const { common, settings } = he;
-  const { isAsking, ask, cancel, run } = signingOut;
+  const { isAsking, isRunning, ask, cancel, run } = signingOut;
+  if (isRunning) return <StateView state="loading" title={settings.signOut} />;
   if (!isAsking) return <Button variant="ghost" label={settings.signOut} onPress={ask} />;
   if (pending === 0) {
     return (

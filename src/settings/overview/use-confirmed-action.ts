@@ -25,10 +25,7 @@ export function useConfirmedAction<Args extends unknown[], Result>(
       forget();
       setAsking(true);
     },
-    /** Does nothing once the action has begun: it can't be stopped. */
-    cancel() {
-      if (!isRunning) setAsking(false);
-    },
+    cancel: () => setAsking(false),
     /** A question, a pending action or a result has to stay visible. */
     isUnsettled: isAsking || isRunning || result !== null || failure !== null,
   };
