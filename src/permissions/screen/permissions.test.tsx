@@ -54,6 +54,21 @@ test('finds a usage access that Android reports late', async () => {
   screenTimeCard().getByText(screenTime.openData);
 });
 
+test('keeps saying that the activity permission is blocked', async () => {
+  phone.permissions.set('activity', 'ask');
+  phone.permissions.answerWith('activity', 'blocked');
+  await open();
+  const { allow, activity, openSettings } = permissionsHub;
+  fireEvent.click(screen.getByRole('button', { name: `${allow}: ${activity.title}` }));
+  await advance(0);
+  // Android reports the end of its dialog as a return to the application.
+  phone.application.leave();
+  phone.application.open();
+  await advance(2000);
+  screen.getByText(status.blocked);
+  screen.getByText(openSettings);
+});
+
 test('says that the usage access is missing only after its settings were opened', async () => {
   await open();
   phone.application.leave();

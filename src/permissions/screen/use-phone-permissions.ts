@@ -36,7 +36,12 @@ export function usePhonePermissions() {
     await Promise.all(
       DEVICE_PERMISSION_KINDS.map(async (kind) => {
         const state = await readOne(kind);
-        if (!signal.aborted) setState(kind, state);
+        if (signal.aborted) return;
+        // Android says "blocked" for this one only in the response to a request.
+        const isSilent = kind === 'activity' && state === 'ask';
+        setStates((known) =>
+          isSilent && known[kind] === 'blocked' ? known : { ...known, [kind]: state },
+        );
       }),
     );
     if (recheck && !signal.aborted) countRecheck();
