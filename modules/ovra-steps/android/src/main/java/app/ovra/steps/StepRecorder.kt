@@ -92,9 +92,10 @@ internal class StepRecorder(
     return read
   }
 
-  /** Null when nothing was recorded for the owner between these instants. */
+  /** Null when nothing was recorded for the owner between these instants, or the phone has lost counts. */
   @Synchronized
   fun readWindow(ownerId: String, start: String, end: String): Int? {
+    if (storage.recordings.running?.let(::hasLostCounts) == true) return null
     val (from, to) = listOf(start, end).map { Instant.parse(it).toEpochMilli() }
     val parts = storage.recordings.of(ownerId).mapNotNull { it.between(from, to) }
     return if (parts.isEmpty()) null else parts.sumOf { counter.count(it.span) }
@@ -128,6 +129,7 @@ internal class StepRecorder(
     if (isSubscribed) return true
     val running = storage.recordings.running ?: return false
     val isLost = attempt { hasLostCounts(running) || hasNoRecentSteps(running) } ?: return false
+    if (isLost) saveCounts()
     isSubscribed = !isLost || counter.subscribe()
     if (isLost && isSubscribed) record(running.ownerId, running.timeZone)
     return isSubscribed

@@ -109,6 +109,17 @@ private fun `a lost subscription is renewed`() {
   assertEquals(true, phone.isCountingFor("dana"))
   phone.walk(400)
   assertEquals(3400, phone.stepsOf("dana"))
+  assertEquals(null, phone.recorder.readWindow("dana", "2026-03-10T01:00:00Z", "2026-03-10T12:00:00Z"))
+}
+
+private fun `steps before a day of rest are kept`() {
+  val phone = Phone(forgetsWhenAsked = true)
+  phone.recorder.start("dana", ZONE)
+  phone.walk(5000)
+  repeat(13) { phone.walk(0) }
+  phone.startApplication()
+  assertEquals(true, phone.isCountingFor("dana"))
+  assertEquals(5000, phone.stepsOf("dana"))
 }
 
 private fun `subscribes again after a day without steps`() {
@@ -163,6 +174,7 @@ fun main() {
     `a restart of the application loses no steps`(Phone(forgetsWhenAsked))
   }
   `a lost subscription is renewed`()
+  `steps before a day of rest are kept`()
   `subscribes again after a day without steps`()
   `a change of time zone keeps the steps of the day`()
   `an evening before a flight counts for its own day alone`()
