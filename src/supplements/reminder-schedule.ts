@@ -1,3 +1,4 @@
+import { readDevicePermission } from '@/permissions/device-permissions';
 import { logFailure } from '@/platform/log-failure';
 import { requireNotifications } from '@/platform/notifications/load';
 import { MAX_SCHEDULED, replaceScheduled } from '@/platform/notifications/plan';
@@ -59,8 +60,9 @@ const MAX_DELAY_MS = 60 * MINUTE_MS;
 type Overdue = ReadonlyMap<string, DateKey | undefined>;
 
 /**
- * Without the permission for exact alarms the phone may ring late. Notifications of the next minute are
- * included, since they may ring while the plan is made.
+ * Without the permission for exact alarms the phone may ring late. With it, nothing is late, unless
+ * "force stop" has removed the alarm. Notifications of the next minute are included, since they may
+ * ring while the plan is made.
  */
 async function readOverdue(
   scheduled: readonly ScheduledNotification[],
@@ -68,8 +70,10 @@ async function readOverdue(
   timeZone: string,
   hasMoved: boolean,
 ): Promise<Overdue> {
+  const isExact = (await readDevicePermission('exactAlarm')) === 'granted';
   const now = Date.now();
   const soon = now + MINUTE_MS;
+  const earliest = now - (isExact ? MINUTE_MS : MAX_DELAY_MS);
   const overdue = new Map<string, DateKey | undefined>();
   for (const { id, data } of scheduled) {
     const payload = isPlanned(id) ? readPayload(data) : null;
@@ -82,7 +86,7 @@ async function readOverdue(
     const { date = dateKeyOf(new Date(hour), timeZone), occurrenceAt = hour } = payload;
     // In another time zone, repeating notifications have to follow its local time.
     const isOfThatDay = payload.date || (!hasMoved && repeatsOn(id, payload, dayOfWeek(date)));
-    const isOver = hour <= soon && occurrenceAt > now - MAX_DELAY_MS;
+    const isOver = hour <= soon && occurrenceAt > earliest;
     if (isOver && isOfThatDay && (await due.isDue(payload, date))) overdue.set(id, payload.date);
   }
   return overdue;

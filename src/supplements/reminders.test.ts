@@ -341,6 +341,22 @@ describe('planning', () => {
     expect(shown()).toEqual(rings);
   });
 
+  test('an open dose rings the next day although "force stop" has removed the alarms', async () => {
+    await take('iron', { times: ['08:00'] });
+    const { phone, plan } = await startApplication();
+    phone.permissions.set('exact-alarms', 'granted');
+    await plan();
+    await until(at('2026-02-01T08:20'));
+    // Android still lists the notifications whose alarms it has removed.
+    const key = 'pretend-phone.notifications';
+    const state = JSON.parse(localStorage.getItem(key) ?? '');
+    const scheduled = state.scheduled.map((entry: object) => ({ ...entry, dueAt: 9e12 }));
+    localStorage.setItem(key, JSON.stringify({ ...state, scheduled, presented: [] }));
+    const next = await startApplication();
+    await next.plan();
+    expect(next.upcoming(1)).toEqual(['2026-02-02 08:00 iron']);
+  });
+
   test('a monthly dose that was taken early does not ring', async () => {
     await take('b12', { times: ['08:00'], frequency: 'monthly', monthDay: 3 });
     const { plan, upcoming } = await startApplication();
