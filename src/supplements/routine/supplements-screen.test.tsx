@@ -60,7 +60,7 @@ test('refuses an invalid time with everything kept, and stores a repeated one on
   await press(supplements.medicationKind);
   await userEvent.type(screen.getByLabelText(supplements.nameLabel), 'אקמול');
   const time = screen.getByLabelText(timeLabel(1));
-  for (const typed of ['2560', '8', '830']) {
+  for (const typed of ['2560', '8', '8:30']) {
     await userEvent.clear(time);
     await userEvent.type(time, typed);
     await press(supplements.saveItem);

@@ -27,11 +27,13 @@ export function passageOf(
   );
 }
 
-/** Inserts the colon that numeric keyboards lack: "0312" becomes "03:12" while typing. */
+/** Inserts the colon that numeric keyboards lack: "0312" and "312" become "03:12" while typing. */
 export function formatClockInput(text: string): string {
   const [hours = '', minutes] = text.replace(/[^\d:]/g, '').split(':');
   if (minutes !== undefined && hours !== '') {
     return `${hours.padStart(2, '0').slice(-2)}:${minutes.slice(0, 2)}`;
   }
-  return hours.length > 2 ? `${hours.slice(0, 2)}:${hours.slice(2, 4)}` : hours;
+  if (hours.length < 3) return hours;
+  const digits = hours < '3' ? hours : `0${hours}`;
+  return `${digits.slice(0, 2)}:${digits.slice(2, 4)}`;
 }
