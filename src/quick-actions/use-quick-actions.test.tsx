@@ -28,9 +28,9 @@ afterEach(() => {
 });
 
 /** `smoking` is the switch of the notification, `smokes` whether the owner is a smoker. */
-function open(initialProps: { smoking?: boolean; smokes?: boolean } = {}) {
+function open(initialProps: { smoking?: boolean; smokes?: boolean; isDemo?: boolean } = {}) {
   return renderHook(
-    ({ smoking = true, smokes = true }) => {
+    ({ smoking = true, smokes = true, isDemo = false }) => {
       const { version } = useRecordVersion('dana');
       const notifications = {
         ...DEFAULT_SETTINGS.notifications,
@@ -41,7 +41,7 @@ function open(initialProps: { smoking?: boolean; smokes?: boolean } = {}) {
         {
           store,
           ownerId: 'dana',
-          isDemo: false,
+          isDemo,
           accountOwnerId: 'dana',
           signal: new AbortController().signal,
           ready: true,
@@ -67,7 +67,7 @@ test('logs a press in the open application, and hides the notification when it i
   await waitFor(() => expect(shown()).toBe(countText(1)));
   expect(result.current).toBe(1);
 
-  for (const without of [{ smoking: false }, { smokes: false }]) {
+  for (const without of [{ smoking: false }, { smokes: false }, { isDemo: true }]) {
     rerender(without);
     await waitFor(() => expect(shown()).toBeUndefined());
     rerender({});

@@ -27,11 +27,11 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
   const latest = useLatest({ ...scope, waterContainer, router });
 
   useEffect(() => {
-    if (!ready || isDemo || isWanted) return;
+    if (!ready || isOn) return;
     configureSmokingBackground(store, null)
       .catch(logFailure('switching off the quick actions'))
       .then(hideSmokingNotification);
-  }, [store, ready, isDemo, isWanted]);
+  }, [store, ready, isOn]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the count may change with the version
   useEffect(() => {

@@ -341,6 +341,18 @@ describe('planning', () => {
     expect(shown()).toEqual(rings);
   });
 
+  test('a press counts whichever screen the open application shows', async () => {
+    await take('iron', { times: ['08:00'] });
+    const { phone, plan, press } = await startApplication();
+    await plan();
+    await until(at('2026-02-01T08:00'));
+    phone.application.open();
+    await press('iron', 'taken');
+    await vi.waitFor(async () =>
+      expect(await logged('iron')).toMatchObject([{ date: '2026-02-01', status: 'taken' }]),
+    );
+  });
+
   test('an open dose rings the next day although "force stop" has removed the alarms', async () => {
     await take('iron', { times: ['08:00'] });
     const { phone, plan } = await startApplication();

@@ -1,10 +1,7 @@
 import { useCallback, useEffect } from 'react';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { logFailure } from '@/platform/log-failure';
-import { notifications } from '@/platform/notifications';
-import { isStillShown } from '@/platform/notifications/still-shown';
 import type { OwnerScope } from '@/screen/owner-scope';
-import { runSupplementReminderTask, supplementActionFromResponse } from './reminder-actions';
 import { setSupplementReminderOwner } from './reminder-owner';
 import { type ReminderSyncStatus, syncSupplementReminderNotifications } from './reminder-schedule';
 
@@ -13,7 +10,7 @@ export type SupplementReminders = {
   planSupplementReminders(): Promise<ReminderSyncStatus>;
 };
 
-/** Keeps the owner's reminders planned, and handles the presses of their buttons. */
+/** Keeps the owner's reminders planned. */
 export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
   const { store, ownerId, isDemo, signal, ready, timeZone, settings } = scope;
   const isSwitchedOn = settings.notifications.supplements;
@@ -41,18 +38,6 @@ export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
       isPlanning = false;
     });
   }, [hasReminders, planSupplementReminders]);
-
-  useEffect(
-    () =>
-      notifications.onAnswer(async (answer) => {
-        if (!supplementActionFromResponse(answer)) return;
-        const isNew = await isStillShown(notifications, answer).catch(
-          logFailure('looking for the notification of a pressed reminder'),
-        );
-        if (isNew) await runSupplementReminderTask(answer);
-      }),
-    [],
-  );
 
   return { planSupplementReminders };
 }
