@@ -29,7 +29,8 @@ class SpeechModule : Module() {
 
     AsyncFunction("speakAsync") { textId: String, text: String, voiceId: String, rate: Float, pitch: Float ->
       val connected = checkNotNull(speaker) { "speech-unavailable" }
-      connected.voice = connected.voices.first { it.name == voiceId }
+      val chosen = connected.setVoice(connected.voices.first { it.name == voiceId })
+      check(chosen == TextToSpeech.SUCCESS) { "The speech service refused the voice" }
       connected.setSpeechRate(rate)
       connected.setPitch(pitch)
       val answer = connected.speak(text, TextToSpeech.QUEUE_FLUSH, null, textId)
@@ -71,7 +72,8 @@ class SpeechModule : Module() {
     "id" to voice.name,
     // Some services name a language by three letters.
     "language" to voice.locale.toLanguageTag().replace(Regex("^heb\\b"), "he"),
-    "isLocal" to !voice.isNetworkConnectionRequired,
+    "isLocal" to
+      !(voice.isNetworkConnectionRequired || TextToSpeech.Engine.KEY_FEATURE_NOT_INSTALLED in voice.features),
     "isEnhanced" to (voice.quality > Voice.QUALITY_NORMAL)
   )
 
