@@ -36,11 +36,13 @@ function movementEvidence(
 }
 
 /**
- * The session with the most completed steps counts. Without a completed step, a past day counts as
- * 0 units; today stays pending.
+ * The session with the most completed steps counts, among equals a confirmed one. Without a
+ * completed step, a past day counts as 0 units; today stays pending.
  */
 function workoutEvidence(sessions: readonly WorkoutSessionRow[], isPast: boolean): WorkoutEvidence {
-  const [session] = [...sessions].sort((a, b) => b.completedUnits - a.completedUnits);
+  const [session] = [...sessions].sort(
+    (a, b) => b.completedUnits - a.completedUnits || b.confirmed - a.confirmed,
+  );
   if (!session || session.completedUnits <= 0) {
     const status = isPast ? 'measured' : 'pending';
     return { completedUnits: 0, confirmed: isPast, status, planned: true };

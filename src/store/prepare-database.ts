@@ -32,7 +32,7 @@ export async function prepareDatabase(db: Database): Promise<void> {
     await db.execute(['BEGIN IMMEDIATE;', ...missing, versionRow(), 'COMMIT;'].join('\n'));
   } catch (error) {
     await db.execute('ROLLBACK;').catch(() => undefined);
-    // A background task may have created everything in the meantime.
-    if ((await missingDdl(db)).length > 0) throw error;
+    // A background task may have created everything in the meantime. An index only saves time.
+    if ((await missingDdl(db)).some((line) => !line.startsWith('CREATE INDEX'))) throw error;
   }
 }

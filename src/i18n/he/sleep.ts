@@ -306,7 +306,7 @@ export const sleep = {
   stagesEstimatedNote:
     'הדקות בכל שלב הן אומדן לפי תנועת הטלפון. "עמוקה" מסמנת זמן שקט ממושך, ולא מדידה של פעילות המוח.',
   missingMinutes: '{minutes} דקות לא נמדדו במהלך הלילה.',
-  noNightTitle: 'עוד לא נמדד לילה',
+  noNightTitle: 'לא נמדד לילה',
   noNightBody: 'כשהולכים לישון לוחצים על "לילה טוב". בבוקר יופיע כאן הסיכום.',
   listenToggle: 'הקלטת קולות בלילה',
   webListenToggle: 'הקלטת קולות כשהדף פתוח',

@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { ANALYTES } from '@/store/analytes';
 import { compareLastTwo, type LabTrend } from '@/store/lab-trends';
 import { Badge, Card, ChartFrame, LineChart, Row, Stack, space, Txt, useTheme } from '@/ui';
-import { formatLabValue } from '../format-value';
+import { formatLabValue, labDecimals } from '../format-value';
 import { trendPoints } from './trend-points';
 
 /** The chart of one analyte, with notes on comparability. */
@@ -12,7 +12,7 @@ export function TrendCard({ trend }: { trend: LabTrend }) {
   const { labs, uiJournal } = he;
   const { colors } = useTheme();
   const { analyteId, points, segments } = trend;
-  const { nameHe, decimals } = ANALYTES[analyteId];
+  const { nameHe } = ANALYTES[analyteId];
   const [first, last] = [points[0], points.at(-1)];
   if (!first || !last) return null;
   const value = formatLabValue(analyteId, last);
@@ -40,7 +40,7 @@ export function TrendCard({ trend }: { trend: LabTrend }) {
         <Cautions trend={trend} />
         {change ? (
           <Txt variant="caption" tone="muted">
-            {`${uiJournal.changeBetween} (${formatDateRange(change.fromDate, change.toDate)}): ${ltr(`${formatSigned(change.deltaAbsolute, decimals)} ${last.unit}`)}`}
+            {`${uiJournal.changeBetween} (${formatDateRange(change.fromDate, change.toDate)}): ${ltr(`${formatSigned(change.deltaAbsolute, labDecimals(analyteId, change.deltaAbsolute, last.unit))} ${last.unit}`)}`}
           </Txt>
         ) : null}
         {segments.length > 1 ? (

@@ -1,6 +1,7 @@
 import { useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
-import { SubScreenHeader } from '@/screen/headers';
+import { SubScreenHeader, useGoBack } from '@/screen/headers';
+import { useConfirmLeave } from '@/screen/use-confirm-leave';
 import { Banner, Button, Card, Screen, Stack, space, Txt } from '@/ui';
 import { DocumentCard } from './document-card';
 import { ReadingCard } from './reading-card';
@@ -19,9 +20,10 @@ export function LabUploadScreen() {
 function FormView({ upload }: { upload: LabUpload }) {
   const { labs, uiJournal } = he;
   const router = useRouter();
+  const onBack = useConfirmLeave(upload.draft.entries.length > 0, useGoBack());
   return (
     <Screen>
-      <SubScreenHeader title={labs.upload} subtitle={uiJournal.labSubtitle} />
+      <SubScreenHeader title={labs.upload} subtitle={uiJournal.labSubtitle} onBack={onBack} />
       <Stack gap={space.lg}>
         <Banner title={labs.localEntryTitle} body={labs.localEntryBody} />
         <DocumentCard upload={upload} />

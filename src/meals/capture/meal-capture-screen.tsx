@@ -1,8 +1,9 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { he } from '@/i18n/he';
-import { SubScreenHeader } from '@/screen/headers';
+import { SubScreenHeader, useGoBack } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
+import { useConfirmLeave } from '@/screen/use-confirm-leave';
 import { Screen, Stack, space } from '@/ui';
 import { firstOf, type MealRouteParams, resolveMealCaptureContext } from '../meal-address';
 import { mealSlotNow } from '../meal-time';
@@ -44,7 +45,10 @@ function MealCaptureBody({ params }: { params: CaptureParams }) {
   const [context] = useState(() => resolveMealCaptureContext(params, today, mealSlotNow(timeZone)));
   const capture = useMealCapture(context, firstOf(params.camera) === '1');
   const saving = useMealSaving(capture);
-  const { step, photo } = capture;
+  const { step, photo, editor } = capture;
+  const isEdited = step === 'review' || step === 'share';
+  const hasItems = editor.items.some(({ name }) => name !== '');
+  const requestLeave = useConfirmLeave(isEdited && hasItems, useGoBack());
   const headers: Record<MealCaptureStep, { title: string; subtitle?: string }> = {
     pick: { title: meal.captureTitle, subtitle: uiJournal.mealSubtitle },
     consent: { title: ai.consentTitle },
@@ -61,7 +65,7 @@ function MealCaptureBody({ params }: { params: CaptureParams }) {
   return (
     // A new Screen for each step, so that it starts scrolled to the top.
     <Screen key={step}>
-      <SubScreenHeader {...headers[step]} />
+      <SubScreenHeader {...headers[step]} onBack={requestLeave} />
       <Stack gap={space.lg}>
         {progress === null ? null : <CaptureSteps active={progress} />}
         {step === 'pick' ? <WaysToEnter capture={capture} /> : null}

@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
 import { TextField, type TextFieldProps } from '@/ui';
 import { commitFieldDraft, type ItemField, type MealItemDraft } from './editable-item';
@@ -12,6 +13,12 @@ type NumberFieldProps = TextFieldProps & {
 /** The text is a draft while the field has the focus, and is applied to the item on blur. */
 export function NumberField({ item, field, editor, style, ...rest }: NumberFieldProps) {
   const draft = item.drafts[field];
+  const commit = () => {
+    if (draft) editor.updateItem(item, (current) => commitFieldDraft(current, field));
+  };
+  // On a phone, a button that removes the field is pressed without a blur.
+  const leave = useEffectEvent(commit);
+  useEffect(() => () => leave(), []);
   return (
     <TextField
       keyboardType="decimal-pad"
@@ -20,11 +27,7 @@ export function NumberField({ item, field, editor, style, ...rest }: NumberField
       {...rest}
       value={draft?.text ?? String(item[field] ?? '')}
       onChangeText={(text) => editor.setFieldDraft(item, field, text)}
-      onBlur={() => {
-        if (draft) {
-          editor.updateItem(item, (current) => commitFieldDraft(current, field));
-        }
-      }}
+      onBlur={commit}
       style={[styles.field, style]}
     />
   );

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
-import { SubScreenHeader } from '@/screen/headers';
+import { SubScreenHeader, useGoBack } from '@/screen/headers';
+import { useConfirmLeave } from '@/screen/use-confirm-leave';
 import {
   Banner,
   Button,
@@ -91,11 +92,16 @@ function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAcc
 /** The header, with the meal for which the library was opened or a note about the catalogue. */
 function Introduction({ library }: { library: FoodLibrary }) {
   const { foodLibrary, journal, uiJournal } = he;
-  const { mealContext } = library;
+  const { mealContext, basket } = library;
+  const onBack = useConfirmLeave(basket.rows.length > 0, useGoBack());
   if (!mealContext) {
     return (
       <View>
-        <SubScreenHeader title={foodLibrary.title} subtitle={foodLibrary.subtitle} />
+        <SubScreenHeader
+          title={foodLibrary.title}
+          subtitle={foodLibrary.subtitle}
+          onBack={onBack}
+        />
         <Banner title={uiJournal.foodDatabase} body={foodLibrary.catalogueNotice} />
       </View>
     );
@@ -104,7 +110,11 @@ function Introduction({ library }: { library: FoodLibrary }) {
   const date = formatDate(mealContext.date);
   return (
     <View>
-      <SubScreenHeader title={foodLibrary.mealContextTitle} subtitle={`${slot} · ${date}`} />
+      <SubScreenHeader
+        title={foodLibrary.mealContextTitle}
+        subtitle={`${slot} · ${date}`}
+        onBack={onBack}
+      />
       <Card variant="accent">
         <Stack>
           <Row wrap justify="space-between">

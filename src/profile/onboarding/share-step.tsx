@@ -50,7 +50,9 @@ export function ShareStep({ wizard }: { wizard: Onboarding }) {
           </Row>
           <Row wrap>
             {shareWorkouts ? <Badge tone="success" label={tabs.workout} /> : null}
-            <Badge label={privacy.shareCompletionOnly} />
+            <Txt variant="caption" tone="muted">
+              {groups.sharing.manageGroupsBody}
+            </Txt>
           </Row>
         </Stack>
       </Card>

@@ -10,11 +10,12 @@ import { Badge, Banner, Button, Card, Row, Stack, space, Txt } from '@/ui';
 import type { StepHistory } from '../step-history';
 
 function useLastUpdate(history: StepHistory | null): string {
-  const { timeZone } = useApp();
+  const { healthStatus, timeZone } = useApp();
   const clock = useFormatClock();
-  if (!history?.latestSyncAt) return he.common.noData;
-  const date = dateKeyOf(new Date(history.latestSyncAt), timeZone);
-  return ltr(`${formatDate(date)} ${clock(history.latestSyncAt)}`);
+  // An import without new steps is not stored in the history.
+  const latest = [healthStatus?.lastSyncAt ?? '', history?.latestSyncAt ?? ''].sort().at(-1);
+  if (!latest) return he.common.noData;
+  return ltr(`${formatDate(dateKeyOf(new Date(latest), timeZone))} ${clock(latest)}`);
 }
 
 type SourceCardProps = {
