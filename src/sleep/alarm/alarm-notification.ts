@@ -55,6 +55,8 @@ function request(
       channelId,
       categoryId: ALARM_CATEGORY_ID,
       priority: 'high',
+      // A tap would silence the alarm.
+      staysAfterTap: true,
       data: {
         ovraAction: ALARM_ACTION,
         ownerId,

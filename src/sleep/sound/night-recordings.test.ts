@@ -1,6 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { phoneFiles } from '@/testing/memory-files';
 import { stores, type TestStore } from '@/testing/stores';
+import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
+import { startNight, updateNightRecording } from '../tonight/record/active-night';
 import {
   expireNightRecordings,
   getLatestNightRecording,
@@ -165,12 +167,16 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     const expiresAt = hoursLater(48).toISOString();
     const sound = { id: 'snore', ownerId: 'noa', clipPath: clipped('noas'), expiresAt };
     await store.upsert('night_sound', sound);
-    const kept = [recorded('kept'), clipped('noas')];
+    const startedAt = morning.getTime();
+    await startNight(store, { ownerId, startedAt, alarm: DEFAULT_SLEEP_ALARM });
+    const unfinished = { uri: recorded('unfinished'), startedAt };
+    await updateNightRecording(store, { ownerId, startedAt }, unfinished);
+    const kept = [recorded('kept'), unfinished.uri, clipped('noas')];
     for (const address of [...kept, recorded('forgotten'), clipped('left-behind')]) {
       phoneFiles.put(address, 1, morning);
     }
     await pruneNightRecordings(store, ownerId, hoursLater(23));
-    expect(phoneFiles.addresses()).toHaveLength(4);
+    expect(phoneFiles.addresses()).toHaveLength(5);
     await pruneNightRecordings(store, ownerId, hoursLater(24));
     expect(phoneFiles.addresses()).toEqual(kept);
   });

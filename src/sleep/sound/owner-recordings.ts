@@ -6,6 +6,12 @@ import { activeNightRecord } from '../tonight/record/active-night-record';
 import { pendingNightRecordingPaths } from './analysis/finalization-queue';
 import { endNightRecordings } from './night-recording';
 
+/** The audio files of a night that was not finished yet. */
+export async function activeNightPaths(store: Store, ownerId: string): Promise<string[]> {
+  const active = await readRecord(store, activeNightRecord(ownerId));
+  return active ? withRecordingEnded(active).recordingSegments.flatMap(({ uri }) => uri ?? []) : [];
+}
+
 /**
  * The addresses of all audio files of the owner's nights, for deleting them. Ends a running recording
  * first, since its file would be left over.
@@ -14,12 +20,10 @@ export async function ownerRecordingPaths(store: Store, ownerId: string): Promis
   await endNightRecordings(ownerId);
   const recordings = await store.all('sleep_recording', { where: { ownerId } });
   const sounds = await getSoundsWithClip(store);
-  const active = await readRecord(store, activeNightRecord(ownerId));
-  const activeSegments = active ? withRecordingEnded(active).recordingSegments : [];
   return [
     ...recordings.map(({ uri }) => uri),
     ...sounds.filter((sound) => sound.ownerId === ownerId).map(({ clipPath }) => clipPath),
-    ...activeSegments.map(({ uri }) => uri),
+    ...(await activeNightPaths(store, ownerId)),
     ...(await pendingNightRecordingPaths(store, ownerId)),
   ].filter((address) => address !== null);
 }

@@ -6,6 +6,7 @@ import type { Store } from '@/store/types';
 import { getSoundsWithClip } from '../night-store';
 import { pendingNightRecordingPaths } from './analysis/finalization-queue';
 import { FULL_RECORDING_RETENTION_MS, hasExpired, removeRecordings } from './night-recordings';
+import { activeNightPaths } from './owner-recordings';
 import {
   clipFolder,
   deleteNightRecordingFile,
@@ -63,14 +64,15 @@ async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date):
  * Recordings that were never attached to a stored night, and clips that no sound refers to. Newer ones
  * may still be in use.
  */
-async function deleteOrphanedFiles(store: Store, now: Date) {
+async function deleteOrphanedFiles(store: Store, ownerId: string, now: Date) {
   const before = now.getTime() - FULL_RECORDING_RETENTION_MS;
   const found = (await Promise.all([recorderFolder(), clipFolder()].map(files.list))).flat();
   const old = found.filter(({ modifiedAt }) => modifiedAt.getTime() <= before);
   if (old.length === 0) return;
-  const recordings = await store.all('sleep_recording', { columns: ['uri'] });
   const addresses = [
-    ...recordings.map(({ uri }) => uri),
+    // First, since that night may be stored meanwhile.
+    ...(await activeNightPaths(store, ownerId)),
+    ...(await store.all('sleep_recording', { columns: ['uri'] })).map(({ uri }) => uri),
     ...(await getSoundsWithClip(store)).map(({ clipPath }) => clipPath),
   ];
   const referenced = new Set(addresses.map(fileNameOf));
@@ -110,6 +112,6 @@ export async function pruneNightRecordings(
   for (const other of await ownersWithAudio(store)) {
     if (other !== ownerId) await pruneOwner(store, other, now);
   }
-  await deleteOrphanedFiles(store, now);
+  await deleteOrphanedFiles(store, ownerId, now);
   return deleted;
 }

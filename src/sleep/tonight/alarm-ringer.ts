@@ -28,6 +28,8 @@ import { tonightWindow } from './tonight-window';
 
 const CHECKING_MS = 30_000;
 const SILENCING_WAIT_MS = 1500;
+/** The native module ends a ring after this, but not before the alarm is due. */
+const LONGEST_RING_MS = 600_000;
 /** Timers may fire a little early, when the alarm is not due yet. */
 const EARLY_TIMER_MS = 50;
 
@@ -38,6 +40,7 @@ const EARLY_TIMER_MS = 50;
 export function createAlarmRinger(store: Store) {
   const inTurn = oneAtATime();
   let playback: AlarmPlayback | null = null;
+  let rangAt = 0;
   /** The start of the night whose alarm was turned off. */
   let dismissedNight = 0;
 
@@ -113,6 +116,7 @@ export function createAlarmRinger(store: Store) {
       return;
     }
     playback = playing;
+    rangAt = Date.now();
     onRing();
     if (playing && !isEarly) await acknowledge(night);
   }
@@ -140,17 +144,22 @@ export function createAlarmRinger(store: Store) {
     /**
      * Checks every 30 seconds whether to ring. Returns a function that stops this. `onRing` is called
      * also when no sound could be played, and with null when a snooze is over for too long to ring.
+     * An early ring that ended unanswered is repeated at the end of the window.
      */
     ringWhenDue(
       night: RunningNight,
-      snoozed: Tonight['snoozed'],
+      { ringing, snoozed }: Pick<Tonight, 'ringing' | 'snoozed'>,
       onRing: (note: WakeNote | null) => void,
     ): () => void {
       const { ownerId, startedAt } = night;
       const planned = tonightWindow(night);
       void keepScriptAwakeFrom((snoozed ? Date.now() : planned?.earliestT) ?? null);
-      if (!planned) return () => undefined;
-      const boundsNow = () => tonightWindow(night) ?? planned;
+      if (!planned || (ringing && rangAt + LONGEST_RING_MS > planned.latestT))
+        return () => undefined;
+      const boundsNow = () => {
+        const { earliestT, latestT } = tonightWindow(night) ?? planned;
+        return { earliestT: ringing ? latestT : earliestT, latestT };
+      };
       const watch = new AbortController();
       const ringFor = (note: WakeNote) =>
         ring(night, watch.signal, {

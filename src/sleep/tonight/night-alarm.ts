@@ -54,8 +54,8 @@ export function createNightAlarm({ store, ownerId }: NightDeps, { current, updat
     snooze: () => snooze({ isPlanned: false }),
 
     /** Returns a function that stops the checks. */
-    ringWhenDue: (night: RunningNight, snoozed: Tonight['snoozed']) =>
-      ringer.ringWhenDue(night, snoozed, (ringing) => update({ ringing, snoozed: null })),
+    ringWhenDue: (night: RunningNight, state: Pick<Tonight, 'ringing' | 'snoozed'>) =>
+      ringer.ringWhenDue(night, state, (ringing) => update({ ringing, snoozed: null })),
 
     /** For a night that begins after its alarm was silenced. */
     allowRing: (night: RunningNight) =>

@@ -256,6 +256,22 @@ test('keeps ringing when the application is closed', async () => {
   expect(phone().alarmSound.ringing()).toBeNull();
 });
 
+test('rings again at the wake time when nobody answers an early ring', async () => {
+  phone().permissions.set('notifications', 'blocked');
+  const { tonight } = await open();
+  await press(tonight().start);
+  const turnAt = (time: string) =>
+    phone().motion.turn({ at: Date.parse(`2026-02-02T${time}+02:00`), seconds: 40, strength: 0.2 });
+  ['03:00', '04:00', '06:33', '06:34'].forEach(turnAt);
+  await sleepUntil('2026-02-02T06:25');
+  await wait(15);
+  expect(phone().alarmSound.ringing()).toMatchObject({ alarmId: 'work' });
+  await wait(15);
+  expect(phone().alarmSound.ringing()).toBeNull();
+  await wait(5);
+  expect(phone().alarmSound.ringing()).toMatchObject({ alarmId: 'work' });
+});
+
 test('leaves the planned alarm on when the night is finished before its window', async () => {
   const { tonight } = await open();
   await press(tonight().start);

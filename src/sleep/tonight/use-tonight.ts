@@ -26,8 +26,8 @@ export function useTonight(scope: OwnerScope) {
   const { night, ringing, snoozed, working } = tonight;
   const isEnding = working === 'finish' || working === 'cancel';
   useEffect(() => {
-    if (!night || ringing || isEnding) return undefined;
-    return control.ringWhenDue(night, snoozed);
+    if (!night || isEnding) return undefined;
+    return control.ringWhenDue(night, { ringing, snoozed });
   }, [control, night, ringing, isEnding, snoozed]);
 
   const start = () => control.actions.start(sound.isOn === true);

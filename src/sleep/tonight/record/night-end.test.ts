@@ -73,6 +73,25 @@ test.each<{
     ends: 740,
   },
   {
+    when: 'it is interrupted by walking about an hour before the alarm',
+    stretches: [
+      [360, 'in bed'],
+      [12, 'carried'],
+      [85, 'in bed'],
+    ],
+    alarm: 457,
+    ends: 457,
+  },
+  {
+    when: 'the phone lies beside the bed after an interruption',
+    stretches: [
+      [100, 'in bed'],
+      [12, 'carried'],
+      [368, 'on the table'],
+    ],
+    ends: 480,
+  },
+  {
     when: 'it is interrupted by walking about, and finished late',
     stretches: [[200, 'in bed'], [20, 'carried'], [260, 'in bed'], ...UP_AND_LEFT],
     ends: 480,

@@ -12,6 +12,7 @@ export function GoodNightCard({ readiness }: { readiness: Readiness }) {
   const { sleep, common } = he;
   const { sound, working } = tonight;
   const { motion, mayRecord } = readiness;
+  const offNote = motion === 'unavailable' ? undefined : sleep.listenOffNote;
   const isKnown = tonight.night !== undefined && sound.isOn !== null;
   return (
     <NightCard>
@@ -28,7 +29,7 @@ export function GoodNightCard({ readiness }: { readiness: Readiness }) {
       <NightProblems />
       <ToggleRow
         title={sleep.listenToggle}
-        subtitle={sound.isOn ? sleep.listenOnNote : sleep.listenOffNote}
+        subtitle={sound.isOn ? sleep.listenOnNote : offNote}
         value={sound.isOn === true}
         disabled={sound.isOn === null || sound.isSaving}
         onValueChange={sound.change}
