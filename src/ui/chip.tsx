@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { acknowledgePress, pressed } from './press';
-import { Pressable } from './pressable';
+import { Pressable, type PressableProps } from './pressable';
 import { Txt } from './text';
 import { hitTarget, radius, space, type Theme, useTheme, withAlpha } from './theme';
 
@@ -21,7 +21,7 @@ function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected = false) {
   return { background: tint, text: colors[tone], border: colors.border };
 }
 
-type ChipProps = {
+type ChipProps = Pick<PressableProps, 'repeats'> & {
   label: string;
   /** Leave undefined for actions: only choices are announced as selected or not. */
   selected?: boolean;
@@ -41,6 +41,7 @@ export function Chip({
   icon,
   tone = 'default',
   narrow = false,
+  repeats,
   accessibilityLabel = label,
   testID,
 }: ChipProps) {
@@ -70,6 +71,7 @@ export function Chip({
       aria-pressed={selected}
       aria-label={accessibilityLabel}
       testID={testID}
+      repeats={repeats}
       android_ripple={{ color: withAlpha(theme.colors.action, 0.18) }}
       onPressIn={acknowledgePress}
       onPress={onPress}

@@ -90,7 +90,7 @@ const tap = (timestamp: number, pageX?: number, pageY?: number) =>
 test.each([
   { what: 'the second half of a double tap', second: tap(1200, 108, 203), again: true },
   { what: 'a later press in the same place', second: tap(1600, 100, 200), again: false },
-  { what: 'a quick press somewhere else', second: tap(1200, 100, 260), again: false },
+  { what: 'a quick press on the next weekday', second: tap(1200, 135, 200), again: false },
   { what: 'a press of the screen reader', second: tap(1200), again: false },
 ])('on the phone, $what is a double tap: $again', ({ second, again }) => {
   isDoubleTap(tap(1000, 100, 200));

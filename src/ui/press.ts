@@ -10,7 +10,8 @@ export function acknowledgePress() {
 }
 
 const DOUBLE_TAP_MS = 350;
-const FINGERTIP = 40;
+// Neighbouring weekdays of an alarm are 35 apart on the narrowest phones.
+const FINGERTIP = 20;
 
 // Global, since the first tap can replace the control under the finger by another one. Only a tap that
 // counts is kept: otherwise a row of quick taps would be one press.

@@ -14,10 +14,23 @@ export type PressableProps = ComponentProps<typeof PlainPressable> & {
 const KEYS: Record<string, string> = { checkbox: ' ', radio: ' ', tab: ' ', link: 'Enter' };
 
 /** The base of all pressable controls. A double tap counts as one press. */
-export function Pressable({ onPress, onKeyDown, repeats = false, ...rest }: PressableProps) {
+export function Pressable({
+  onPress,
+  onKeyDown,
+  repeats = false,
+  android_ripple: ripple,
+  style,
+  ...rest
+}: PressableProps) {
   return (
     <PlainPressable
       {...rest}
+      // Rounded corners clip a ripple only in the foreground, and with `overflow`.
+      android_ripple={ripple && { ...ripple, foreground: true }}
+      style={(state) => [
+        typeof style === 'function' ? style(state) : style,
+        ripple && { overflow: 'hidden' },
+      ]}
       onKeyDown={(event) => {
         const { key } = event.nativeEvent;
         const isHeld = 'repeat' in event.nativeEvent && event.nativeEvent.repeat;

@@ -1,6 +1,6 @@
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useIsSmoker } from '@/profile/use-is-smoker';
 import { useApp } from '@/screen/use-app';
@@ -91,13 +91,15 @@ type TabProps = {
   onLongPress: (tabName: string) => void;
 };
 
-// Larger text would cut the longest word on a phone that is 360 wide.
 const MOST_GROWTH = 1.25;
+// On narrower phones, the longest word would be cut at that growth.
+const WIDTH = 360;
 
 function Tab({ section, active, onPress, onLongPress }: TabProps) {
   const { tabName, label, Icon } = section;
   const { colors } = useTheme();
-  const growth = useTextGrowth(MOST_GROWTH);
+  const { width } = useWindowDimensions();
+  const growth = useTextGrowth(MOST_GROWTH * Math.min(1, width / WIDTH));
   const color = active ? colors.action : colors.textMuted;
   const background = (held: boolean) => {
     if (active) return colors.actionAlt;

@@ -40,6 +40,7 @@ export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
           variant="secondary"
           fullWidth={false}
           style={styles.step}
+          repeats
           label={sleep.previousNight}
           disabled={date <= firstShownDay(today)}
           onPress={() => onChoose(addDays(date, -1))}
@@ -51,6 +52,7 @@ export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
           variant="secondary"
           fullWidth={false}
           style={styles.step}
+          repeats
           label={sleep.nextNight}
           disabled={date >= today}
           onPress={() => onChoose(addDays(date, 1))}

@@ -13,11 +13,11 @@ export function RoutineDayBar({ routine }: { routine: Routine }) {
   return (
     <Stack>
       <Row wrap justify="space-between">
-        <Chip label={previousDay} onPress={() => routine.browse(addDays(date, -1))} />
+        <Chip repeats label={previousDay} onPress={() => routine.browse(addDays(date, -1))} />
         <Txt weight="bold" align="center" style={{ flexGrow: 1 }}>
           {formatDate(date)}
         </Txt>
-        <Chip label={nextDay} onPress={() => routine.browse(addDays(date, 1))} />
+        <Chip repeats label={nextDay} onPress={() => routine.browse(addDays(date, 1))} />
       </Row>
       {date < today ? (
         <Button variant="ghost" label={backToday} onPress={() => routine.browse(today)} />
