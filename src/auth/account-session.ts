@@ -52,14 +52,6 @@ export function createAccountSession(
     update(signedOut);
   }
 
-  /** For a sign-out by the user, which also ends alarms and reminders. */
-  function endSession() {
-    if (!isActive) return;
-    void handover.stop();
-    void handover.handOver(null);
-    showSignedOut();
-  }
-
   async function loadAccount(token: string) {
     try {
       const { user, loginMethods, session } = await getMe();
@@ -141,9 +133,12 @@ export function createAccountSession(
 
     /** Signs out on this phone first, so that it works without a network, then on the server. */
     async signOut() {
+      // Alarms and reminders end before the token: without one, the next start leaves them alone.
+      await handover.stop();
+      await handover.handOver(null);
       const token = await readToken();
-      if (!token) return endSession();
-      const cleared = clearTokenIfMatches(token, endSession);
+      if (!token) return showSignedOut();
+      const cleared = clearTokenIfMatches(token, showSignedOut);
       logout(token).catch(logFailure('signing out on the server'));
       await cleared;
     },
