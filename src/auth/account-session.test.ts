@@ -203,6 +203,15 @@ test.each([
   await vi.waitFor(() => expect(session.step.handOver).toHaveBeenLastCalledWith(null));
 });
 
+test('ends alarms while the token is still stored, for a start in between', async () => {
+  const session = await start();
+  await session.signIn(signInAs('dana'));
+  const isSignedIn = vi.fn();
+  session.step.handOver.mockImplementation(async () => isSignedIn(stored.has(TOKEN_KEY)));
+  await session.signOut();
+  expect(isSignedIn).toHaveBeenCalledExactlyOnceWith(true);
+});
+
 test('keeps alarms, but no consent, when the server ends the session', async () => {
   await (await start()).signIn(signInAs('dana'));
   const session = await start();

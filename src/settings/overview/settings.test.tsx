@@ -38,7 +38,8 @@ const press = (text: string) => fireEvent.click(screen.getByText(text));
 test('asks before signing out, and signs out even if the days could not be sent', async () => {
   const syncProgress = vi.fn(async () => false);
   const progressSync = { sent: 0, skipped: 0, remaining: 14, error: new ApiError('offline') };
-  open(uxRefresh.settingsDataTitle, { syncProgress, progressSync });
+  const beginDeletion = vi.fn(() => () => undefined);
+  open(uxRefresh.settingsDataTitle, { syncProgress, progressSync, beginDeletion });
   press(settings.signOut);
   screen.getByText(`${settings.signOutPendingBody} (14)`, { exact: false });
   fireEvent.click(screen.getByLabelText(uxRefresh.settingsDataTitle));
@@ -50,6 +51,8 @@ test('asks before signing out, and signs out even if the days could not be sent'
   await waitFor(() => expect(signOut).toHaveBeenCalledOnce());
   expect(syncProgress).toHaveBeenCalledWith({ force: true });
   expect(syncSleepAlarmNotifications).toHaveBeenCalledExactlyOnceWith([]);
+  expect(beginDeletion).toHaveBeenCalledBefore(signOut);
+  expect(deletion.keepAccount).toHaveBeenCalledExactlyOnceWith('owner-1');
 });
 
 test('offers no "cancel" once the sign-out has begun', async () => {
