@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { acknowledgePress, hitTarget, Pressable, radius, Txt, useTheme } from '@/ui';
+import { acknowledgePress, hitTarget, Pressable, radius, Txt, useTheme, withAlpha } from '@/ui';
 
 type AmountControlProps = { symbol: '+' | '−'; accessibilityLabel: string; onPress: () => void };
 
@@ -11,7 +11,7 @@ export function AmountControl({ symbol, accessibilityLabel, onPress }: AmountCon
       role="button"
       aria-label={accessibilityLabel}
       repeats
-      android_ripple={{ color: colors.actionAlt }}
+      android_ripple={{ color: withAlpha(colors.action, 0.18) }}
       onPressIn={acknowledgePress}
       onPress={onPress}
       style={({ pressed }) => [
