@@ -92,6 +92,21 @@ test.each<{
     ends: 480,
   },
   {
+    when: 'it is long, and interrupted by walking about towards morning',
+    stretches: [
+      [400, 'in bed'],
+      [15, 'carried'],
+      [260, 'in bed'],
+    ],
+    ends: 675,
+  },
+  {
+    when: 'the phone is left behind before the alarm, which nobody answers',
+    stretches: [NIGHT, [2, 'carried'], [500, 'on the table']],
+    alarm: 510,
+    ends: 481,
+  },
+  {
     when: 'it is interrupted by walking about, and finished late',
     stretches: [[200, 'in bed'], [20, 'carried'], [260, 'in bed'], ...UP_AND_LEFT],
     ends: 480,

@@ -6,17 +6,20 @@ export const LONGEST_NIGHT_MS = 16 * 3_600_000;
 /** Only a finish at least this long after the alarm, or after the longest sleep, is corrected. */
 const LATE_FINISH_MS = 3_600_000;
 const LONGEST_SLEEP_MS = 10 * 3_600_000;
-/** Without an alarm, whoever is up before this may go back to bed. */
-const SHORTEST_NIGHT_MS = 6 * 3_600_000;
 
 /** Peak activity of a phone in the hand: movements through a mattress are weaker. */
 const CARRIED_ACTIVITY = 100;
 /** Carried minutes within a quarter of an hour that count as walking about. */
 const WALK_MINUTES = 10;
 const QUARTER_MINUTES = 15;
+/** Time in bed: the phone is not carried for this long, and feels this many movements. */
+const REST_MINUTES = 90;
+const MIN_TURNS = 3;
 
 /** After this long without movement the bed is empty. In 23 laboratory nights the longest was 101 minutes. */
 const LEFT_ALONE_MINUTES = 180;
+/** Stillness counts only after this time: through a soft mattress the phone may feel no calm sleeper. */
+const SHORTEST_NIGHT_MS = 6 * 3_600_000;
 
 const isCarried = ({ peakActivity }: ActivityEpoch) => (peakActivity ?? 0) >= CARRIED_ACTIVITY;
 
@@ -36,19 +39,35 @@ function isLastMovement(epochs: readonly ActivityEpoch[], index: number): boolea
   return isMeasured && !next.some(hasObservedMovement);
 }
 
+/** Whether the epochs contain time in bed. `minTurns` tells it from a phone that lies on a table. */
+function hasRest(epochs: readonly ActivityEpoch[], minTurns: number): boolean {
+  let minutes = 0;
+  let turns = 0;
+  return epochs.some((epoch) => {
+    minutes = isCarried(epoch) ? 0 : minutes + 1;
+    turns = isCarried(epoch) ? 0 : turns + Number(hasObservedMovement(epoch));
+    return minutes >= REST_MINUTES && turns >= minTurns;
+  });
+}
+
 /**
- * When the night really ended, if it was plainly finished late. Getting up shows as walking about with
- * the phone, or leaving it behind.
+ * When the night really ended, if it was finished late. Getting up shows as walking about with the
+ * phone, or leaving it behind, either after the alarm or without going back to bed.
  */
 export function nightEnd(
   epochs: readonly ActivityEpoch[],
   { startedAt, finishedAt, alarmT }: { startedAt: number; finishedAt: number; alarmT?: number },
 ): number {
-  const isLate = finishedAt > (alarmT ?? startedAt + LONGEST_SLEEP_MS) + LATE_FINISH_MS;
-  const earliest = alarmT ?? startedAt + SHORTEST_NIGHT_MS;
-  const gotUp = epochs.find(
-    ({ t }, index) =>
-      isLate && t >= earliest && (startsWalking(epochs, index) || isLastMovement(epochs, index)),
-  );
+  if (finishedAt <= (alarmT ?? startedAt + LONGEST_SLEEP_MS) + LATE_FINISH_MS) return finishedAt;
+  const gotUp = epochs.find(({ t }, index) => {
+    const before = epochs.slice(0, index);
+    const isUp =
+      (startsWalking(epochs, index) && hasRest(before, 0)) ||
+      (t >= startedAt + SHORTEST_NIGHT_MS &&
+        isLastMovement(epochs, index) &&
+        hasRest(before, MIN_TURNS));
+    const isAfterAlarm = alarmT !== undefined && t >= alarmT;
+    return isUp && (isAfterAlarm || !hasRest(epochs.slice(index), MIN_TURNS));
+  });
   return Math.min(gotUp?.t ?? finishedAt, finishedAt, startedAt + LONGEST_NIGHT_MS);
 }
