@@ -28,7 +28,7 @@ import { tonightWindow } from './tonight-window';
 
 const CHECKING_MS = 30_000;
 const SILENCING_WAIT_MS = 1500;
-/** The native module ends a ring after this, but not before the alarm is due. */
+/** The native module ends a ring after this. One that still plays when the alarm is due lasts longer. */
 const LONGEST_RING_MS = 600_000;
 /** Timers may fire a little early, when the alarm is not due yet. */
 const EARLY_TIMER_MS = 50;
@@ -115,6 +115,8 @@ export function createAlarmRinger(store: Store) {
       await playing?.stop();
       return;
     }
+    // An early ring that nobody answered: without the native module, it goes on by itself.
+    void stopSound();
     playback = playing;
     rangAt = Date.now();
     onRing();

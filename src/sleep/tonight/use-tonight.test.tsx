@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { player } from '@/platform/player';
+import type { Player } from '@/platform/player/types';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { EVERY_DAY, minuteOfDayInZone } from '@/store/days';
@@ -256,13 +258,18 @@ test('keeps ringing when the application is closed', async () => {
   expect(phone().alarmSound.ringing()).toBeNull();
 });
 
+/** Turns over in the window of the alarm, which then rings early. */
+function turnOver() {
+  for (const time of ['03:00', '04:00', '06:33', '06:34']) {
+    phone().motion.turn({ at: Date.parse(`2026-02-02T${time}+02:00`), seconds: 40, strength: 0.2 });
+  }
+}
+
 test('rings again at the wake time when nobody answers an early ring', async () => {
   phone().permissions.set('notifications', 'blocked');
   const { tonight } = await open();
   await press(tonight().start);
-  const turnAt = (time: string) =>
-    phone().motion.turn({ at: Date.parse(`2026-02-02T${time}+02:00`), seconds: 40, strength: 0.2 });
-  ['03:00', '04:00', '06:33', '06:34'].forEach(turnAt);
+  turnOver();
   await sleepUntil('2026-02-02T06:25');
   await wait(15);
   expect(phone().alarmSound.ringing()).toMatchObject({ alarmId: 'work' });
@@ -270,6 +277,20 @@ test('rings again at the wake time when nobody answers an early ring', async () 
   expect(phone().alarmSound.ringing()).toBeNull();
   await wait(5);
   expect(phone().alarmSound.ringing()).toMatchObject({ alarmId: 'work' });
+});
+
+test('turning the alarm off ends both rings of the application itself', async () => {
+  phone().equipment.remove('OvraSleep');
+  const sound = { play: vi.fn(), setVolume: vi.fn(), release: vi.fn() };
+  vi.spyOn(player, 'open').mockResolvedValue(sound as unknown as Player);
+  const { tonight } = await open();
+  await press(tonight().start);
+  turnOver();
+  await sleepUntil('2026-02-02T06:15');
+  await wait(50);
+  await press(tonight().dismissAlarm);
+  expect(sound.play).toHaveBeenCalledTimes(2);
+  expect(sound.release).toHaveBeenCalledTimes(2);
 });
 
 test('leaves the planned alarm on when the night is finished before its window', async () => {
