@@ -7,12 +7,14 @@ import { he } from '@/i18n/he';
 import { DatabaseInUseError } from '@/platform/database/types';
 import { splash } from '@/platform/splash';
 import { type AppContextValue, useApp } from '@/screen/use-app';
+import { noteDeletion, unfinishedDeletions } from '@/settings/deletion/unfinished-deletions';
 import { DEMO_OWNER_ID } from '@/store/demo';
 import { setManualGoal } from '@/store/goals';
 import { SETTINGS_KEY } from '@/store/keys';
 import { MemoryStore } from '@/store/memory-store';
 import { saveProfile } from '@/store/profile';
 import type { Store } from '@/store/types';
+import { callAs } from '@/testing/account';
 import { testSession } from '@/testing/app';
 import { phone } from '@/testing/phone';
 import { AppProvider } from './app-provider';
@@ -205,6 +207,16 @@ test('offers a retry, and no record, while the account id is unknown', async () 
   await createProfile('dana');
   switchTo(as('dana'));
   await readyFor('dana');
+});
+
+test('discards the note of a lost deletion each time the server confirms the account', async () => {
+  await callAs('dana');
+  const { switchTo } = open(as('dana'));
+  for (const _ of ['at the start', 'later']) {
+    await noteDeletion(store, 'dana', 'asked');
+    switchTo(as('dana'));
+    await waitFor(async () => expect(await unfinishedDeletions(store)).toEqual([]));
+  }
 });
 
 describe('the example record', () => {
