@@ -55,6 +55,11 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
       score: 65,
     },
     {
+      did: 'the planned workout twice, of which the first was not confirmed',
+      sessions: [{ completedUnits: 4, confirmed: false }, { completedUnits: 4 }],
+      score: 65,
+    },
+    {
       did: 'a whole other workout and then one step of the planned one',
       sessions: [{ ...other, completedUnits: 5 }, { completedUnits: 1 }],
       // Of 70, as after the other one alone.

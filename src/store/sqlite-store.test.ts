@@ -61,6 +61,17 @@ test('opening succeeds if a background task upgrades the database at the same ti
   expect(await store.all('smoke_free_day')).toEqual([]);
 });
 
+test('opens on a full disk if only an index is missing', async () => {
+  const { database } = await openedStore();
+  await database.execute('DROP INDEX "idx_lab_doc_owner"');
+  const execute = async (text: string) => {
+    if (text.startsWith('BEGIN')) throw new Error('disk full');
+    await database.execute(text);
+  };
+  const { store } = await openedStore({ ...database, execute });
+  expect(await store.all('lab_document')).toEqual([]);
+});
+
 test('invalid JSON in a column reads as null', async () => {
   const { store, database } = await openedStore();
   await database.execute(`INSERT INTO "day_plan" ("id", "habits") VALUES ('p', '[{')`);
