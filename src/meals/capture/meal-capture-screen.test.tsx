@@ -10,11 +10,12 @@ import type { AiProvider } from '@/ai/ai-provider';
 import { DemoAiProvider } from '@/ai/demo-ai-provider';
 import { he } from '@/i18n/he';
 import { pictures } from '@/platform/pictures';
+import { system } from '@/platform/system';
 import { MemoryStore } from '@/store/memory-store';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
-import { openAt } from '@/testing/router';
+import { openAt, router } from '@/testing/router';
 
 vi.mock('@/platform/pictures', () => ({ pictures: { choose: vi.fn() } }));
 vi.mock('../photos/meal-photos', () => ({
@@ -107,6 +108,23 @@ test('saves a manual meal as private, and as a fixed meal named after its items'
   };
   expect(await meals()).toMatchObject([saved]);
   expect(await store.all('meal_template', {})).toMatchObject([{ title: 'חטיף אורז' }]);
+});
+
+test('asks before leaving with items, until the meal is saved', async () => {
+  const ask = vi.spyOn(system, 'ask').mockResolvedValue('stay');
+  open();
+  await press(journal.manualMeal);
+  await userEvent.type(await screen.findByLabelText(`${meal.itemName} 1`), 'תפוח');
+  await press(common.back);
+  expect(ask).toHaveBeenCalledOnce();
+  expect(router.back).not.toHaveBeenCalled();
+
+  await press(common.next);
+  await press(meal.confirmAndSave);
+  await screen.findByRole('button', { name: common.done });
+  await press(common.back);
+  expect(ask).toHaveBeenCalledOnce();
+  expect(router.back).toHaveBeenCalledOnce();
 });
 
 test('retrying without a photo continues with manual entry', async () => {

@@ -2,7 +2,7 @@
 import { newManualItem, updatePayload } from '../editor/editable-item';
 import { MealEditScreen } from './meal-edit-screen';
 import '@/platform/pretend-phone';
-import { render, screen } from '@testing-library/react';
+import { fireEvent, render, screen } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
@@ -82,6 +82,17 @@ test('asks before leaving with unsaved changes', async () => {
   expect(router.back).toHaveBeenCalledTimes(1);
   await press(common.cancel);
   expect(router.back).toHaveBeenCalledTimes(2);
+});
+
+test('discards an invalid number when its field disappears without a blur, as on a phone', async () => {
+  const { id } = await confirmed();
+  open(id);
+  await press(`${meal.editItemDetails}: תפוח`);
+  await userEvent.type(screen.getByLabelText(`תפוח, ${journal.calories}`), '999999');
+  const save = screen.getByRole('button', { name: meal.saveChanges });
+  expect(save.getAttribute('aria-disabled')).toBe('true');
+  fireEvent.click(screen.getByRole('button', { name: `${meal.closeItemEdit}: תפוח` }));
+  expect(save.getAttribute('aria-disabled')).toBeNull();
 });
 
 test('does not find the meal of another owner', async () => {
