@@ -202,6 +202,8 @@ describe('in the morning', () => {
 
     await until('2026-02-09T07:00');
     const { phone, planned, shown, alarmDismissedAt } = await startApplication();
+    await phone.notifications.press('ovra-sleep-alarm-work-1');
+    expect(shown()).toEqual(['work-1']);
     phone.application.leave();
     await phone.notifications.press('ovra-sleep-alarm-work-1', 'ovra-sleep-snooze');
     expect([shown(), phone.alarmSound.ringing(), planned()[0]]).toEqual([[], null, 'snooze-work']);
