@@ -194,7 +194,7 @@ test('shows that the account is being checked when that takes long', async () =>
   const uncover = vi.spyOn(splash, 'hide');
   open({ status: 'loading', user: null });
   expect(await screen.findByText(he.auth.checking)).toBeTruthy();
-  expect(uncover).toHaveBeenCalled();
+  await waitFor(() => expect(uncover).toHaveBeenCalled());
 });
 
 test('offers a retry, and no record, while the account id is unknown', async () => {
