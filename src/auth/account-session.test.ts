@@ -209,7 +209,22 @@ test('ends alarms while the token is still stored, for a start in between', asyn
   const isSignedIn = vi.fn();
   session.step.handOver.mockImplementation(async () => isSignedIn(stored.has(TOKEN_KEY)));
   await session.signOut();
-  expect(isSignedIn).toHaveBeenCalledExactlyOnceWith(true);
+  expect(isSignedIn).toHaveBeenNthCalledWith(1, true);
+});
+
+test('keeps alarms ended when the server confirms the account during the sign-out', async () => {
+  const session = await start();
+  await session.signIn(signInAs('dana'));
+  const late = Promise.withResolvers<Response>();
+  server['/me'] = () => late.promise;
+  const refreshing = session.refresh();
+  session.step.handOver.mockImplementationOnce(async () => {
+    late.resolve(Response.json({ data: account('dana') }));
+    await refreshing;
+    return undefined;
+  });
+  await session.signOut();
+  await vi.waitFor(() => expect(session.step.handOver).toHaveBeenLastCalledWith(null));
 });
 
 test('keeps alarms, but no consent, when the server ends the session', async () => {

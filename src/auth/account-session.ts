@@ -139,6 +139,8 @@ export function createAccountSession(
       const token = await readToken();
       if (!token) return showSignedOut();
       const cleared = clearTokenIfMatches(token, showSignedOut);
+      // Again, since the server may have confirmed the account meanwhile.
+      void handover.handOver(null);
       logout(token).catch(logFailure('signing out on the server'));
       await cleared;
     },
