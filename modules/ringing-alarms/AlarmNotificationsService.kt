@@ -10,6 +10,7 @@ import app.ovra.sleep.SNOOZE_MS
 import app.ovra.sleep.WakeAlarms
 import app.ovra.sleep.alarmsOf
 import app.ovra.sleep.isAlarm
+import app.ovra.sleep.isReminder
 import app.ovra.sleep.isWeekly
 import app.ovra.sleep.keepAwakeUntilSound
 import app.ovra.sleep.snoozeId
@@ -34,10 +35,14 @@ class AlarmNotificationsService : NotificationsService() {
     super.onNotificationTriggered(context, intent)
   }
 
-  /** The library asks an application in front how to show a notification. An alarm does not wait for it. */
+  /**
+   * The library asks an application in front how to show a notification, and drops it if that is still
+   * starting. Alarms and reminders of medicines do not wait for it.
+   */
   override fun onReceiveNotification(context: Context, intent: Intent) {
     val notification = intent.getParcelableExtra<Notification>(NOTIFICATION_KEY)
-    if (notification != null && alarmOf(notification.notificationRequest) != null) {
+    val id = notification?.notificationRequest?.identifier.orEmpty()
+    if (notification != null && (isAlarm(id) || isReminder(id))) {
       getPresentationDelegate(context).presentNotification(notification, null)
     } else {
       super.onReceiveNotification(context, intent)

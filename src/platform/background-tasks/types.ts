@@ -5,7 +5,7 @@ export type BackgroundTasks = {
    * nothing if the name is defined already; never throws.
    */
   define(name: string, run: () => Promise<unknown>): void;
-  /** "restricted" if the settings or the battery saver forbid background work. */
+  /** "restricted" if background work is forbidden. Android never reports that. */
   status(): Promise<'available' | 'restricted'>;
   /** The system picks the moments, at least 15 minutes apart. */
   register(name: string, minimumMinutes: number): Promise<void>;

@@ -1,7 +1,10 @@
-import type { Notifications } from './types';
+import type { Importance, Notifications } from './types';
+
+/** These play no sound, though the channel keeps it. "Silent" in the phone's settings is "low". */
+const SILENT: readonly Importance[] = ['none', 'min', 'low'];
 
 /** Whether the channel is blocked or silenced in the phone's settings. */
 export async function isMuted(service: Notifications, channelId: string): Promise<boolean> {
   const channel = await service.getChannel(channelId);
-  return channel !== null && (channel.importance === 'none' || !channel.sound);
+  return channel !== null && (SILENT.includes(channel.importance) || !channel.sound);
 }

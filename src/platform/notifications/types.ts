@@ -2,7 +2,7 @@ type NotificationPermission = { granted: boolean; canAskAgain: boolean };
 
 export type Importance = 'none' | 'min' | 'low' | 'default' | 'high' | 'max';
 
-/** Every channel hides its content on the lock screen, and shows no badge. */
+/** No channel shows a badge. The phone's settings decide what the lock screen shows. */
 export type ChannelInput = {
   id: string;
   name: string;
@@ -31,7 +31,7 @@ export type NotificationContent = {
   data?: NotificationData;
   categoryId?: string;
   priority?: 'low' | 'default' | 'high';
-  /** Can't be swiped away. */
+  /** Can't be swiped away; from Android 14, only while the phone is locked. */
   sticky?: boolean;
   /** Stays in the tray after a tap. */
   staysAfterTap?: boolean;

@@ -58,8 +58,8 @@ export const player: PlayerFacility = {
         sound.volume = next;
       },
       onEnd(listener) {
-        const subscription = sound.addListener('playbackStatusUpdate', ({ didJustFinish }) => {
-          if (didJustFinish) listener();
+        const subscription = sound.addListener('playbackStatusUpdate', (status) => {
+          if (status.didJustFinish || status.error) listener();
         });
         return () => subscription.remove();
       },

@@ -1,6 +1,6 @@
 /** An open sound. Call `release` when done. */
 export type Player = {
-  /** Starts or resumes playback. Rejects if the sound can't be played. */
+  /** Starts or resumes playback. A damaged file rejects, or ends at once. */
   play(): Promise<void>;
   pause(): void;
   seekTo(seconds: number): Promise<void>;

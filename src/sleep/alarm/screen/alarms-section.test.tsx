@@ -60,6 +60,7 @@ const switchOf = (time: string) =>
 const editButton = `${sleep.alarmEdit}, 06:30`;
 const saved = () => getSleepAlarms(store, ownerId);
 const planned = () => window.pretendPhone?.notifications.scheduled().map(({ id }) => id.slice(17));
+const heard = () => window.pretendPhone?.alarmSound.ringing()?.sound;
 
 function comeBack() {
   window.pretendPhone?.application.leave();
@@ -148,7 +149,6 @@ test('the first alarm is on when it is saved as it was offered', async () => {
 });
 
 test('closing a new alarm without saving discards it and stops its preview', async () => {
-  const heard = () => window.pretendPhone?.alarmSound.ringing()?.sound;
   await open(alarm('work'));
   await switchOf('06:30');
   await press(sleep.alarmAdd);
@@ -161,6 +161,16 @@ test('closing a new alarm without saving discards it and stops its preview', asy
   await waitFor(() => expect(heard()).toBeUndefined());
   expect(screen.getAllByRole('switch')).toHaveLength(1);
   expect(await saved()).toHaveLength(1);
+});
+
+test('leaving the application stops the preview', async () => {
+  await open(alarm('work', { sound: 'bell' }));
+  await press(editButton);
+  await press(sleep.alarmPreview);
+  await waitFor(() => expect(heard()).toBe('bell'));
+  act(() => window.pretendPhone?.application.leave());
+  await waitFor(() => expect(heard()).toBeUndefined());
+  act(() => window.pretendPhone?.application.open());
 });
 
 test('shows the result of a test until the screen is left, beside the notice for all alarms', async () => {
