@@ -1,3 +1,29 @@
+const { CodeGenerator, withMainActivity } = require('expo/config-plugins');
+
+/** Android restores a closed application with its first link, and hands over a new one later. */
+const openEachLinkOnce = (source) =>
+  [
+    {
+      tag: 'old-link',
+      anchor: /super\.onCreate\(null\)/,
+      newSrc: `    val isFromHistory = intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
+    if (savedInstanceState != null || isFromHistory) intent.data = null`,
+    },
+    {
+      tag: 'new-link',
+      anchor: /override fun onCreate/,
+      newSrc: `  override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+`,
+    },
+  ].reduce(
+    (src, change) =>
+      CodeGenerator.mergeContents({ src, offset: 0, comment: '//', ...change }).contents,
+    source,
+  );
+
 /**
  * Expo config plugin that opens invite links in the application. Android verifies them with their
  * site: https://developer.android.com/training/app-links/verify-applinks
@@ -13,5 +39,9 @@ module.exports = function withInviteLinks(config) {
       category: ['BROWSABLE', 'DEFAULT'],
     },
   ];
+  withMainActivity(config, (mod) => {
+    mod.modResults.contents = openEachLinkOnce(mod.modResults.contents);
+    return mod;
+  });
   return config;
 };

@@ -42,9 +42,11 @@ test('keeps the token in memory when secure storage fails', async () => {
   expect(stored.has(key)).toBe(false);
 });
 
-test('has no token when secure storage cannot be read', async () => {
+test('has no token while secure storage cannot be read', async () => {
+  stored.set(key, 'a');
   secrets.get.mockRejectedValueOnce(new Error('locked'));
   expect(await restartedStore().readToken()).toBe(null);
+  expect(await store.readToken()).toBe('a');
 });
 
 test('ignores a slow first read after the token has changed', async () => {

@@ -10,9 +10,9 @@ const stored = storedSecret(TOKEN_KEY);
 export async function readToken(): Promise<string | null> {
   if (cached !== undefined) return cached;
   const text = await stored.read();
-  // A sign-in or sign-out may have set a newer token meanwhile.
-  if (cached === undefined) cached = text || null;
-  return cached;
+  // A sign-in or sign-out may have set a newer token meanwhile. A failed read is repeated.
+  if (cached === undefined && text) cached = text;
+  return cached ?? null;
 }
 
 /** Not used yet. */

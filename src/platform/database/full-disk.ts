@@ -18,7 +18,8 @@ export function onFullDisk(listener: () => void): () => void {
 
 function reportIfFull(error: unknown): never {
   const now = performance.now();
-  if (DISK_FULL.test(String(error)) && now - warnedAt > WARNING_INTERVAL_MS) {
+  const isDue = listeners.size > 0 && now - warnedAt > WARNING_INTERVAL_MS;
+  if (isDue && DISK_FULL.test(String(error))) {
     warnedAt = now;
     for (const listener of listeners) listener();
   }

@@ -5,10 +5,13 @@ import type { Documents } from './types';
 export const documents: Documents = {
   copyFolder: () => files.folderAddress('cache', 'DocumentPicker'),
   async choose(types) {
-    const { assets } = await getDocumentAsync({ type: [...types], copyToCacheDirectory: true });
+    // The picker copies on the main thread: a file from a cloud folder would freeze the application.
+    const { assets } = await getDocumentAsync({ type: [...types], copyToCacheDirectory: false });
     const chosen = assets?.[0];
     if (!chosen) return null;
-    const { uri, name, mimeType, size } = chosen;
+    const { name, mimeType, size } = chosen;
+    const uri = `${documents.copyFolder()}/${Date.now()}`;
+    await files.copy(chosen.uri, uri);
     return { uri, name, mimeType: mimeType ?? null, sizeBytes: size ?? null };
   },
 };
