@@ -40,7 +40,7 @@ let onUpdated: () => void;
 async function openAsDana() {
   await switchTo(dana.session);
   const { signal } = new AbortController();
-  const scope = { store, accountOwnerId: dana.id, timeZone, signal };
+  const scope = { store, sharingOwnerId: dana.id, timeZone, signal };
   onUpdated = vi.fn();
   sharing = createGroupSharingSync(() => scope, onUpdated);
   sharing.setSession(dana.id, true);

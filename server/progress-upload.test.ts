@@ -20,7 +20,8 @@ let record: AbortController;
 const show = vi.fn();
 
 const open = (opened: Store = store) => {
-  const scope = { store: opened, accountOwnerId: ownerId, signal: record.signal };
+  const { signal } = record;
+  const scope = { store: opened, ownerId, isDemo: false, isEnabled: true, signal };
   return createProgressUpload(() => scope, show);
 };
 const force = { force: true };

@@ -22,8 +22,9 @@ beforeEach(async () => {
   await callAs('dana');
   store = new MemoryStore({ read: () => null, write: () => {}, remove: () => {} });
   await store.init();
-  const dana = { accountOwnerId: 'dana', isDemo: false, ready: true, timeZone: DEFAULT_TIMEZONE };
-  scope = { ...dana, store, version: 0, signal: new AbortController().signal };
+  const dana = { ownerId: 'dana', sharingOwnerId: 'dana', isDemo: false, isEnabled: true };
+  const { signal } = new AbortController();
+  scope = { ...dana, store, timeZone: DEFAULT_TIMEZONE, version: 0, signal };
   vi.useFakeTimers();
   requests.length = 0;
   const start = Date.now();

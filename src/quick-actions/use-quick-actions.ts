@@ -18,20 +18,20 @@ import { hideSmokingNotification, showSmokingNotification } from './quick-action
  * their presses while the application runs. Only smokers get it.
  */
 export function useQuickActions(scope: OwnerScope, smokes: boolean) {
-  const { store, ownerId, isDemo, ready, timeZone, settings, version } = scope;
+  const { store, ownerId, isDemo, isEnabled, timeZone, settings, version } = scope;
   const { smoking, hideContentOnLockScreen } = settings.notifications;
   const isWanted = smoking && smokes;
   const waterContainer = settings.containers[0] ?? DEFAULT_CONTAINERS[0];
-  const isOn = ready && !isDemo && isWanted;
+  const isOn = isEnabled && !isDemo && isWanted;
   const router = useRouter();
   const latest = useLatest({ ...scope, waterContainer, router });
 
   useEffect(() => {
-    if (!ready || isOn) return;
+    if (!isEnabled || isOn) return;
     configureSmokingBackground(store, null)
       .catch(logFailure('switching off the quick actions'))
       .then(hideSmokingNotification);
-  }, [store, ready, isOn]);
+  }, [store, isEnabled, isOn]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the count may change with the version
   useEffect(() => {

@@ -10,14 +10,13 @@ export type OwnerScope = {
   store: Store;
   ownerId: string;
   isDemo: boolean;
-  /** `ownerId` once the profile has loaded; null for the example owner, who has no account. */
-  accountOwnerId: string | null;
   /**
    * Aborted once this record is closed or being deleted: check it after every `await`. After a failed
    * deletion the record goes on with a new signal, so what outlives a render reads it at each use.
    */
   signal: AbortSignal;
-  ready: boolean;
+  /** Background work may run: the record has loaded, is set up and is not being deleted. */
+  isEnabled: boolean;
   timeZone: string;
   today: DateKey;
   settings: AppSettings;

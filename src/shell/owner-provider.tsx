@@ -81,10 +81,9 @@ export function OwnerProvider(props: OwnerProviderProps) {
     store,
     ownerId,
     isDemo,
-    accountOwnerId: !isDemo && profile && !isDeleting ? ownerId : null,
     signal,
     // No background work before onboarding: it would write day plans without a profile.
-    ready: ready && !isDeleting && (isDemo || profile !== null),
+    isEnabled: ready && !isDeleting && (isDemo || profile !== null),
     timeZone,
     today,
     settings,
@@ -96,11 +95,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const tonight = useTonight(scope);
 
   const isFirstScreenShown = useIsFirstScreenShown(ready);
-  const backgroundScope: OwnerScope = {
-    ...scope,
-    ready: isFirstScreenShown && scope.ready,
-    accountOwnerId: isFirstScreenShown ? scope.accountOwnerId : null,
-  };
+  const backgroundScope = { ...scope, isEnabled: isFirstScreenShown && scope.isEnabled };
   useQuickActions(backgroundScope, hasActiveSmokerProfile(profile, ownerId, isDemo));
   useWakeAlarms(backgroundScope);
   useRecordingPruning(backgroundScope);
@@ -109,7 +104,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const canShare = isFirstScreenShown && ready && !isDemo && !isDeleting;
   const { groupId, ...sharing } = useGroupSharing({
     ...scope,
-    accountOwnerId: canShare ? ownerId : null,
+    sharingOwnerId: canShare ? ownerId : null,
   });
   const progress = useProgressUpload(backgroundScope);
 

@@ -65,7 +65,7 @@ function controlOf(adapter: HealthAdapter, overrides: Partial<StepsScope> = {}) 
     store,
     ownerId: 'dana',
     isDemo: false,
-    accountOwnerId: 'dana',
+    isEnabled: true,
     timeZone: 'Asia/Jerusalem',
     adapter,
     signal: record.signal,
@@ -83,7 +83,7 @@ function controlOf(adapter: HealthAdapter, overrides: Partial<StepsScope> = {}) 
   });
   const changeAccount = () => {
     record.abort();
-    scope = { ...scope, ownerId: 'omer', accountOwnerId: 'omer', adapter: source().adapter };
+    scope = { ...scope, ownerId: 'omer', adapter: source().adapter };
   };
   return { steps, shown, updateSettings, changeAccount };
 }
@@ -99,7 +99,7 @@ describe('live steps', () => {
   test('import at most every five seconds, and once after the last step', async () => {
     const { adapter, reads, takeStep } = source();
     const { steps, shown } = controlOf(adapter);
-    steps.followLive(true);
+    steps.followLive();
     await flush();
     const start = Date.now();
 
@@ -115,7 +115,7 @@ describe('live steps', () => {
   });
 
   test.each([
-    { by: 'the application', start: (steps: StepsControl) => void steps.followLive(true) },
+    { by: 'the application', start: (steps: StepsControl) => void steps.followLive() },
     { by: 'a tap', start: (steps: StepsControl) => void steps.startStepCounting() },
   ])('a start by $by leaves nothing running when it is stopped meanwhile', async ({ start }) => {
     const { adapter, counting, holdStarts, releaseStart } = source();
@@ -138,7 +138,7 @@ describe('live steps', () => {
     const { adapter, counting, holdStarts, releaseStart } = source();
     const { steps } = controlOf(adapter);
     holdStarts();
-    steps.followLive(true);
+    steps.followLive();
     await flush();
     void steps.startStepCounting();
     await flush();
@@ -167,7 +167,7 @@ describe('live steps', () => {
   test('no import follows once counting has stopped', async () => {
     const { adapter, reads, takeStep } = source();
     const { steps } = controlOf(adapter);
-    steps.followLive(true);
+    steps.followLive();
     await flush();
     takeStep();
     await flush();
@@ -179,7 +179,7 @@ describe('live steps', () => {
   test('movement is shown before the first counted step', async () => {
     let hasMoved = false;
     const { steps, shown } = controlOf(source({ hasSignal: () => hasMoved }).adapter);
-    steps.followLive(true);
+    steps.followLive();
     await flush();
     hasMoved = true;
     expect(shown.counting.hasSignal).toBe(false);
@@ -203,7 +203,7 @@ test('signing in again resumes counting, unless the owner had stopped it', async
   const owner = { ownerId: 'dana', timeZone: 'Asia/Jerusalem' };
   const signIn = async () => {
     const { steps, shown } = controlOf(resolveAndroidStepSource('phone').createAdapter(owner));
-    const signOut = steps.followLive(true);
+    const signOut = steps.followLive();
     await vi.advanceTimersByTimeAsync(10);
     return { steps, signOut, isCounting: shown.counting.running };
   };
@@ -231,7 +231,7 @@ describe('with a recording that signing out had stopped', () => {
     const requestPermissions = vi.fn(async () => 'granted' as const);
     const getStatus = async () => ({ ...live, isLiveConnection: false });
     const { steps } = controlOf(source({ getStatus, requestPermissions }).adapter);
-    const leave = steps.followLive(true);
+    const leave = steps.followLive();
     const read = vi.spyOn(store, 'get').mockImplementationOnce(async () => {
       leave();
       return counted;
@@ -288,7 +288,7 @@ describe('an import', () => {
 
   test('does not begin before the profile of the account has loaded', async () => {
     const { adapter, reads } = source();
-    await controlOf(adapter, { accountOwnerId: null }).steps.syncHealth();
+    await controlOf(adapter, { isEnabled: false }).steps.syncHealth();
     expect(reads).toEqual([]);
   });
 });
@@ -317,15 +317,13 @@ describe('choosing the source', () => {
     const choose = (owner: Partial<StepsScope>, choice: string) =>
       controlOf(adapter, owner).steps.selectAndroidStepSource(choice as 'phone');
     await expect(choose({}, 'watch')).rejects.toThrow('Invalid step source');
-    await expect(choose({ accountOwnerId: null }, 'phone')).rejects.toThrow(
-      'Step source unavailable',
-    );
+    await expect(choose({ isEnabled: false }, 'phone')).rejects.toThrow('Step source unavailable');
   });
 
   test('shows counting as stopped when the choice cannot be saved', async () => {
     const { adapter, counting } = source();
     const { steps, shown, updateSettings } = controlOf(adapter);
-    steps.followLive(true);
+    steps.followLive();
     await flush();
     updateSettings.mockRejectedValueOnce(new Error('disk full'));
 

@@ -84,7 +84,7 @@ export function createStepsControl({ getScope, showStatus, showCounting }: Depen
   }
 
   /** Counts live until the owner or the source changes. Returns a function that stops it. */
-  function followLive(ready: boolean): () => void {
+  function followLive(): () => void {
     const scope = getScope();
     const { adapter } = scope;
     const following = new AbortController();
@@ -95,7 +95,7 @@ export function createStepsControl({ getScope, showStatus, showCounting }: Depen
     };
 
     const follow = async () => {
-      if (!ready || scope.accountOwnerId === null || !adapter.startLive) {
+      if (!scope.isEnabled || !adapter.startLive) {
         showCounting(() => IDLE_STEP_SOURCE);
         return;
       }
@@ -141,9 +141,9 @@ export function createStepsControl({ getScope, showStatus, showCounting }: Depen
 
   async function startStepCounting(): Promise<boolean> {
     const scope = getScope();
-    const { adapter, accountOwnerId } = scope;
+    const { adapter, isEnabled } = scope;
     const signal = currentSignal();
-    if (!adapter.startLive || accountOwnerId === null) return false;
+    if (!isEnabled || !adapter.startLive) return false;
 
     const permission = await (adapter.requestSensorPermission?.() ??
       adapter.requestPermissions(['steps']));
@@ -187,9 +187,9 @@ export function createStepsControl({ getScope, showStatus, showCounting }: Depen
   }
 
   async function connectHealthSource(): Promise<PermissionWord> {
-    const { adapter, accountOwnerId } = getScope();
+    const { adapter, isEnabled } = getScope();
     const signal = currentSignal();
-    if (accountOwnerId === null) return 'not-applicable';
+    if (!isEnabled) return 'not-applicable';
     const answer = await adapter.requestPermissions(['steps']);
     const status = await adapter.getStatus();
     if (signal.aborted) return 'not-applicable';
@@ -210,15 +210,15 @@ export function createStepsControl({ getScope, showStatus, showCounting }: Depen
 
   async function selectAndroidStepSource(source: StepSourceId) {
     sessions.cancel();
-    const { accountOwnerId, signal, updateSettings } = getScope();
-    if (accountOwnerId === null) throw new Error('Step source unavailable');
+    const { ownerId, isDemo, isEnabled, signal, updateSettings } = getScope();
+    if (isDemo || !isEnabled) throw new Error('Step source unavailable');
     if (!isStepSource(source)) throw new Error('Invalid step source');
     stopLive();
-    await stopAndroidRecording(accountOwnerId);
+    await stopAndroidRecording(ownerId);
     if (signal.aborted) throw new Error('Account changed');
     await configureStepsTask(null);
-    await startRecording(source, accountOwnerId);
-    await updateSettings({ androidStepSourceByOwner: { [accountOwnerId]: source } });
+    await startRecording(source, ownerId);
+    await updateSettings({ androidStepSourceByOwner: { [ownerId]: source } });
     showCounting(() => IDLE_STEP_SOURCE);
   }
 

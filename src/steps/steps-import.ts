@@ -10,7 +10,7 @@ const DAYS_BEFORE_TODAY = 29;
 /** The open record and the source of its steps. */
 export type StepsScope = Pick<
   OwnerScope,
-  'store' | 'ownerId' | 'isDemo' | 'accountOwnerId' | 'signal' | 'timeZone' | 'updateSettings'
+  'store' | 'ownerId' | 'isDemo' | 'isEnabled' | 'signal' | 'timeZone' | 'updateSettings'
 > & { adapter: HealthAdapter };
 
 type Dependencies = {
@@ -29,8 +29,6 @@ export function createStepsImport({ getScope, currentSignal, showStatus }: Depen
   /** Sources whose latest import failed. */
   const failing = new WeakSet<HealthAdapter>();
 
-  const canImport = ({ isDemo, accountOwnerId }: StepsScope) => isDemo || accountOwnerId !== null;
-
   async function showCurrent(adapter: HealthAdapter, signal: AbortSignal, force = false) {
     const status = await adapter.getStatus();
     if (!signal.aborted) showStatus(adapter, status, force);
@@ -40,7 +38,7 @@ export function createStepsImport({ getScope, currentSignal, showStatus }: Depen
     const scope = getScope();
     const { store, ownerId, timeZone } = scope;
     const signal = currentSignal();
-    if (scope.adapter !== adapter || !canImport(scope)) return;
+    if (scope.adapter !== adapter || !scope.isEnabled) return;
     // The phone has just changed its time zone. The scope follows, and imports with a new adapter.
     if (!scope.isDemo && timeZone !== timeZoneOfPhone()) return;
     failing.delete(adapter);
@@ -64,7 +62,7 @@ export function createStepsImport({ getScope, currentSignal, showStatus }: Depen
   /** Never rejects. Resolves with false if the import failed. */
   async function importSteps({ todayOnly = false }: ImportOptions = {}): Promise<boolean> {
     const scope = getScope();
-    if (!canImport(scope)) return true;
+    if (!scope.isEnabled) return true;
     const { adapter } = scope;
     await queue.run(adapter, todayOnly, (pass) => importOnce(adapter, pass));
     return !failing.has(adapter);

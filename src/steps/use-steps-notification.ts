@@ -10,12 +10,12 @@ import type { StepsContext } from './use-steps-sync';
 
 /** Shows today's steps in a notification, and configures the background task that updates it. */
 export function useStepsNotification(context: StepsContext & { androidSource: StepSourceId }) {
-  const { store, ownerId, isDemo, accountOwnerId, timeZone, adapter, androidSource } = context;
-  const { settings, ready, healthStatus, stepsTarget, version, today } = context;
+  const { store, ownerId, isDemo, isEnabled, timeZone, adapter, androidSource } = context;
+  const { settings, healthStatus, stepsTarget, version, today } = context;
   const { movement, hideContentOnLockScreen } = settings.notifications;
-  const isLive = accountOwnerId !== null && healthStatus?.isLiveConnection === true;
+  const isLive = healthStatus?.isLiveConnection === true;
   // Until the source has answered, the notification and the task stay as the last start left them.
-  const isSettled = ready && (accountOwnerId === null || healthStatus !== null);
+  const isSettled = isEnabled && healthStatus !== null;
 
   const taskConfigured = useRef<Promise<unknown>>(Promise.resolve());
   useEffect(() => {

@@ -17,12 +17,12 @@ export type StepsContext = OwnerScope & {
  * recorder if Health Connect is missing.
  */
 export function useStepsSync(context: StepsContext) {
-  const { ownerId, accountOwnerId, adapter, settings, healthStatus, ready, today, steps } = context;
+  const { ownerId, isEnabled, adapter, settings, healthStatus, today, steps } = context;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change needs a full import
   useEffect(() => {
     void steps.importSteps();
-  }, [steps, ready, adapter, accountOwnerId, today]);
+  }, [steps, isEnabled, adapter, today]);
 
   // Android may not have run the background task for days.
   useEffect(
@@ -36,17 +36,17 @@ export function useStepsSync(context: StepsContext) {
   // Changes when the activity permission is revoked or granted in the phone's settings.
   const isOff = healthStatus?.isLiveConnection === false;
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change restarts the count
-  useEffect(() => steps.followLive(ready), [steps, ready, adapter, accountOwnerId, isOff]);
+  useEffect(() => steps.followLive(), [steps, isEnabled, adapter, isOff]);
 
   const hasTriedPhone = useRef(false);
   const chosenSource = settings.androidStepSourceByOwner?.[ownerId];
   useEffect(() => {
-    const isEligible = accountOwnerId !== null && !hasTriedPhone.current;
+    const isEligible = isEnabled && !hasTriedPhone.current;
     if (!shouldUseAndroidPhoneFallback(chosenSource, healthStatus, isEligible)) return;
     hasTriedPhone.current = true;
     steps.selectAndroidStepSource('phone').catch((reason) => {
       logFailure("choosing the phone's step recorder")(reason);
       hasTriedPhone.current = false;
     });
-  }, [steps, chosenSource, healthStatus, accountOwnerId]);
+  }, [steps, chosenSource, healthStatus, isEnabled]);
 }

@@ -12,9 +12,9 @@ export type SupplementReminders = {
 
 /** Keeps the owner's reminders planned. */
 export function useSupplementReminders(scope: OwnerScope): SupplementReminders {
-  const { store, ownerId, isDemo, signal, ready, timeZone, settings } = scope;
+  const { store, ownerId, isDemo, signal, isEnabled, timeZone, settings } = scope;
   const isSwitchedOn = settings.notifications.supplements;
-  const hasReminders = ready && !isDemo;
+  const hasReminders = isEnabled && !isDemo;
 
   const planSupplementReminders = useCallback(async (): Promise<ReminderSyncStatus> => {
     try {

@@ -9,7 +9,7 @@ import { type ProgressPushResult, pushProgress } from './push-progress';
 
 const PROGRESS_SYNC_MIN_INTERVAL_MS = 60_000;
 
-export type UploadScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'signal'>;
+export type UploadScope = Pick<OwnerScope, 'store' | 'ownerId' | 'isDemo' | 'isEnabled' | 'signal'>;
 
 /** Uploads the owner's days to the league, one upload at a time. */
 export function createProgressUpload(
@@ -47,11 +47,11 @@ export function createProgressUpload(
     remainingWait,
     /** Resolves with false when days are left over. During an upload, it waits for that one. */
     async syncProgress({ force = false }: { force?: boolean } = {}): Promise<boolean> {
-      const { store, accountOwnerId } = scope();
+      const { store, ownerId, isDemo, isEnabled } = scope();
       // A store that is only in memory lacks the days before this start.
-      if (!accountOwnerId || !store.keepsRecords) return true;
+      if (isDemo || !isEnabled || !store.keepsRecords) return true;
       if (!running && (force || remainingWait() <= 0)) {
-        running = upload(store, accountOwnerId)
+        running = upload(store, ownerId)
           .catch((reason: unknown) => {
             logFailure('uploading progress to the league')(reason);
             return false;

@@ -10,7 +10,7 @@ const PROGRESS_SYNC_DEBOUNCE_MS = 5000;
 
 /** Uploads the owner's days to the league, at the start, on each return and after changes. */
 export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version'>) {
-  const { accountOwnerId, version } = scope;
+  const { isDemo, isEnabled, version } = scope;
   const [progressSync, setProgressSync] = useState<ProgressPushResult | null>(null);
   const latestScope = useLatest(scope);
   const [{ syncProgress, remainingWait }] = useState(() =>
@@ -18,8 +18,8 @@ export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version
   );
 
   useEffect(() => {
-    if (accountOwnerId) return nowAndOnReturn(() => void syncProgress());
-  }, [accountOwnerId, syncProgress]);
+    if (isEnabled && !isDemo) return nowAndOnReturn(() => void syncProgress());
+  }, [isEnabled, isDemo, syncProgress]);
 
   useEffect(() => {
     if (version === 0) return;

@@ -8,14 +8,14 @@ import { useLatestTask } from '@/screen/use-latest-task';
  * Id of the account's first group; empty while unknown, and for an account without groups. Read
  * again when the connection is back, and with each new `groupsVersion`.
  */
-export function useAccountGroup(accountOwnerId: string | null, groupsVersion: number): string {
+export function useAccountGroup(ownerId: string | null, groupsVersion: number): string {
   const { offline } = useSession();
   const [groupId, setGroupId] = useState('');
   const startTask = useLatestTask();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `groupsVersion` and `offline` trigger another read
   useEffect(() => {
-    if (!accountOwnerId) return;
+    if (!ownerId) return;
     const signal = startTask();
     getMyGroups({ signal }).then(
       ([first]) => {
@@ -25,7 +25,7 @@ export function useAccountGroup(accountOwnerId: string | null, groupsVersion: nu
         if (!signal.aborted) logFailure("reading the account's groups")(reason);
       },
     );
-  }, [accountOwnerId, startTask, offline, groupsVersion]);
+  }, [ownerId, startTask, offline, groupsVersion]);
 
   return groupId;
 }

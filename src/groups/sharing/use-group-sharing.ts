@@ -19,15 +19,18 @@ const POLL_MS = 60_000;
 type SavedSharing = Record<string, SharingChoice>;
 export const NOTHING_SAVED: SavedSharing = {};
 
-type SharingScope = Pick<OwnerScope, 'store' | 'accountOwnerId' | 'timeZone' | 'signal'>;
+type SharingScope = Pick<OwnerScope, 'store' | 'timeZone' | 'signal'> & {
+  /** Null while nothing may be shared. */
+  sharingOwnerId: string | null;
+};
 
 /** Builds the sync for the record of a scope, which is read again at each step. */
 export function createGroupSharingSync(getScope: () => SharingScope, onUpdated: () => void) {
   const owner = {
     getCurrentOwnerId() {
-      const { store, accountOwnerId, signal } = getScope();
+      const { store, sharingOwnerId, signal } = getScope();
       // A store that is only in memory would report a day without any entries.
-      return store.keepsRecords && !signal.aborted ? accountOwnerId : null;
+      return store.keepsRecords && !signal.aborted ? sharingOwnerId : null;
     },
     getCurrentDay: () => dateKeyOf(new Date(), getScope().timeZone),
   };
@@ -55,9 +58,9 @@ export function createGroupSharingSync(getScope: () => SharingScope, onUpdated: 
 
 /** Shares the owner's day with their groups while the application is in the foreground. */
 export function useGroupSharing(scope: SharingScope & Pick<OwnerScope, 'version'>) {
-  const { accountOwnerId, timeZone, version } = scope;
+  const { sharingOwnerId, timeZone, version } = scope;
   const [groupsVersion, refreshGroups] = useReducer((count: number) => count + 1, 0);
-  const groupId = useAccountGroup(accountOwnerId, groupsVersion);
+  const groupId = useAccountGroup(sharingOwnerId, groupsVersion);
   const [groupSharingVersion, onUpdated] = useReducer((count: number) => count + 1, 0);
   const getScope = useLatest(scope);
   const [sync] = useState(() => createGroupSharingSync(getScope, onUpdated));
@@ -66,12 +69,12 @@ export function useGroupSharing(scope: SharingScope & Pick<OwnerScope, 'version'
   // biome-ignore lint/correctness/useExhaustiveDependencies: the zone and `groupsVersion` trigger a pass
   useEffect(() => {
     const follow = (state: AppStateName) => {
-      sync.setSession(accountOwnerId, state === 'active' || state === 'unknown');
+      sync.setSession(sharingOwnerId, state === 'active' || state === 'unknown');
       void sync.requestSync({ invalidateGroups: true });
     };
     follow(appState.current());
     return appState.subscribe(follow);
-  }, [sync, accountOwnerId, timeZone, groupsVersion]);
+  }, [sync, sharingOwnerId, timeZone, groupsVersion]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `version` says that data has changed
   useEffect(() => {

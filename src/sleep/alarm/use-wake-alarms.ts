@@ -35,8 +35,8 @@ import { restoreSleepAlarmNotifications } from './alarm-schedule';
  * Keeps the owner's alarms planned and handles the buttons of their notifications. Each return to the
  * application plans them again: the phone's clock, its time zone or a permission may have changed.
  */
-export function useWakeAlarms({ store, ownerId, isDemo, signal, ready }: OwnerScope) {
-  const hasAlarms = ready && !isDemo;
+export function useWakeAlarms({ store, ownerId, isDemo, signal, isEnabled }: OwnerScope) {
+  const hasAlarms = isEnabled && !isDemo;
   useEffect(() => {
     if (!hasAlarms) return;
     const stopPlanning = nowAndOnReturn(() => {

@@ -13,7 +13,7 @@ vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 
 test('deletes expired recordings when the application comes back to the front', async () => {
   const store: TestStore = new MemoryStore();
-  const scope = { store, ownerId: 'dana', ready: true };
+  const scope = { store, ownerId: 'dana', isEnabled: true };
   renderHook(() => useRecordingPruning(scope as unknown as OwnerScope));
 
   const uri = phoneFiles.put('file:///phone/cache/Audio/night.m4a');

@@ -8,11 +8,11 @@ import { pruneNightRecordings } from './pruning';
  * Deletes recordings after a day and clips after a week: at the start, and on every return to an
  * application that may stay open for days.
  */
-export function useRecordingPruning({ store, ownerId, ready }: OwnerScope) {
+export function useRecordingPruning({ store, ownerId, isEnabled }: OwnerScope) {
   useEffect(() => {
-    if (!ready) return;
+    if (!isEnabled) return;
     return nowAndOnReturn(() => {
       pruneNightRecordings(store, ownerId).catch(logFailure('pruning night recordings'));
     });
-  }, [ready, store, ownerId]);
+  }, [isEnabled, store, ownerId]);
 }

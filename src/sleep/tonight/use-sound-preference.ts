@@ -4,7 +4,7 @@ import { useAction } from '@/screen/use-action';
 import { readSleepSoundPreference, saveSleepSoundPreference } from '../sound/sound-preference';
 
 /** The owner's choice whether nights are recorded. */
-export function useSoundPreference({ store, ownerId, ready }: OwnerScope) {
+export function useSoundPreference({ store, ownerId, isEnabled }: OwnerScope) {
   /** null until it was read, and cannot be changed before. */
   const [isOn, setOn] = useState<boolean | null>(null);
   const [hasFailed, setFailed] = useState(false);
@@ -21,8 +21,8 @@ export function useSoundPreference({ store, ownerId, ready }: OwnerScope) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: read once
   useEffect(() => {
-    if (ready) void read();
-  }, [ready]);
+    if (isEnabled) void read();
+  }, [isEnabled]);
 
   const change = async (on: boolean) => {
     if (isOn === null || saving) return;

@@ -7,14 +7,14 @@ import { useSoundPreference } from './use-sound-preference';
 
 /** The current night. It is measured, and its alarm rings, whichever screen is open. */
 export function useTonight(scope: OwnerScope) {
-  const { store, ownerId, ready, isDemo, version } = scope;
+  const { store, ownerId, isEnabled, isDemo, version } = scope;
   const latestScope = useLatest(scope);
   const [tonight, setTonight] = useState(INITIAL_TONIGHT);
   const [control] = useState(() =>
     createNightControl({ store, ownerId, scope: latestScope, show: setTonight }),
   );
   const sound = useSoundPreference(scope);
-  const hasNights = ready && !isDemo;
+  const hasNights = isEnabled && !isDemo;
 
   useEffect(() => (hasNights ? control.connect() : undefined), [hasNights, control]);
 

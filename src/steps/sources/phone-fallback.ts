@@ -5,7 +5,7 @@ const WITHOUT_HEALTH_CONNECT = ['health.status.providerMissing', 'health.status.
 
 /**
  * Whether to switch to the phone's own recorder: if Health Connect is missing and the owner has not
- * chosen a source. `eligible` is false without an account.
+ * chosen a source.
  */
 export function shouldUseAndroidPhoneFallback(
   chosen: unknown,
