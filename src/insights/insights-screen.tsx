@@ -70,7 +70,7 @@ function usePeriod(size: WindowSize) {
         now: new Date(),
       }),
     [today, timeZone, size],
-    [version, stepsTarget, plannedWorkoutId],
+    { refreshOn: [version, stepsTarget, plannedWorkoutId] },
   );
 }
 

@@ -27,7 +27,7 @@ export function useJournal() {
   const { data, loading, error, reload } = useAsyncData(
     () => readJournal(store, session.ownerId, day),
     [],
-    [day, version],
+    { refreshOn: [day, version] },
   );
   return {
     day: error || !data ? null : { ...data, date: day },

@@ -32,7 +32,7 @@ export function useNotificationSwitch({
   const { settings, updateSettings, refresh } = useApp();
   const { notifications } = settings;
   const router = useRouter();
-  const { data: permission } = useAsyncData(readPermission, [], [useFocusCount()]);
+  const { data: permission } = useAsyncData(readPermission, [], { refreshOn: [useFocusCount()] });
 
   const change = useAction(async (on: boolean) => {
     if (!on) {

@@ -35,7 +35,7 @@ export type AppContextValue = StepsState &
     timeZone: string;
     today: DateKey;
     ai: AiProvider;
-    /** Incremented with every change of data: a refresh dependency for `useAsyncData`. */
+    /** Incremented with every change of data: for `refreshOn` of `useAsyncData`. */
     version: number;
     /** Increments `version` after a change outside the tables, such as that of a permission. */
     refresh(): void;

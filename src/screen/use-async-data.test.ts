@@ -18,7 +18,7 @@ function readDays(first: { day: string; version?: number }) {
         readings.push({ day, answer });
         return answer.promise;
       };
-      return useAsyncData(load, [day], [version]);
+      return useAsyncData(load, [day], { refreshOn: [version] });
     },
     { initialProps: first },
   );
@@ -111,14 +111,15 @@ test('uses the initial data only when the screen is mounted with focus', async (
   const load = vi.fn(async () => 'now');
   const open = (isFocused: boolean) => {
     setFocused(isFocused);
-    return renderHook(({ version }) => useAsyncData(load, [], [version], 'at the start'), {
-      initialProps: { version: 0 },
+    const initialData = 'at the start';
+    return renderHook((version) => useAsyncData(load, [], { refreshOn: [version], initialData }), {
+      initialProps: 0,
     });
   };
   expect(open(true).result.current.data).toBe('at the start');
   const { result, rerender } = open(false);
   expect(load).not.toHaveBeenCalled();
   setFocused(true);
-  rerender({ version: 1 });
+  rerender(1);
   await waitFor(() => expect(result.current.data).toBe('now'));
 });

@@ -32,17 +32,18 @@ function consumeOnce<Data>(prefetched: Promise<Data> | null) {
   };
 }
 
+type Options<Data> = { refreshOn?: readonly unknown[]; initialData?: Data | null };
+
 /**
  * Reads what a screen shows, while the screen is in front. `deps` identify the data, such as a day:
- * what was read for one day is never shown for another. `refreshDeps` are what may change the data,
+ * what was read for one day is never shown for another. `refreshOn` lists what may change the data,
  * mostly the record's `version`: the old data then stays until the new is there, and equal data
  * causes no render. `initialData` is data that was loaded before the screen was mounted.
  */
 export function useAsyncData<Data>(
   load: () => Promise<Data>,
   deps: readonly unknown[],
-  refreshDeps: readonly unknown[] = [],
-  initialData: Data | null = null,
+  { refreshOn = [], initialData = null }: Options<Data> = {},
 ): AsyncDataState<Data> {
   const [read, setRead] = useState<{ deps: readonly unknown[]; reading: Reading<Data> }>({
     deps,
@@ -61,7 +62,7 @@ export function useAsyncData<Data>(
   // biome-ignore lint/correctness/useExhaustiveDependencies: the caller lists the dependencies of its loader
   useEffect(() => {
     const signal = startTask();
-    const currentDeps = [...deps, ...refreshDeps, reloads];
+    const currentDeps = [...deps, ...refreshOn, reloads];
     // Regaining focus loads nothing while the dependencies are the same.
     if (!isFocused || areSame(loadedDeps.current, currentDeps)) return;
     const show = (next: (before: Reading<Data>) => Reading<Data>) => {
@@ -90,7 +91,7 @@ export function useAsyncData<Data>(
         show(({ data }) => ({ data, loading: false, error }));
       },
     );
-  }, [...deps, ...refreshDeps, reloads, isFocused]);
+  }, [...deps, ...refreshOn, reloads, isFocused]);
 
   const reload = useCallback(() => {
     setRead((before) => ({ ...before, reading: { ...before.reading, loading: true } }));

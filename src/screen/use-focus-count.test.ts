@@ -9,7 +9,7 @@ afterEach(() => setFocused(true));
 
 test('reloads on each focus, and when the application returns to the foreground', async () => {
   const read = vi.fn(async () => 'granted');
-  const { rerender } = renderHook(() => useAsyncData(read, [], [useFocusCount()]));
+  const { rerender } = renderHook(() => useAsyncData(read, [], { refreshOn: [useFocusCount()] }));
   const look = (inFront: boolean) =>
     act(async () => {
       setFocused(inFront);

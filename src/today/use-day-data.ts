@@ -10,10 +10,8 @@ export function useDayData() {
   const { today, version, stepsTarget, plannedWorkoutId } = app;
   const first = useContext(FirstDayContext);
   const isOutdated = first?.today !== today || first.version !== version;
-  return useAsyncData<DayData>(
-    () => readDay(app),
-    [today],
-    [version, stepsTarget, plannedWorkoutId],
-    isOutdated ? null : first.day,
-  );
+  return useAsyncData<DayData>(() => readDay(app), [today], {
+    refreshOn: [version, stepsTarget, plannedWorkoutId],
+    initialData: isOutdated ? null : first.day,
+  });
 }

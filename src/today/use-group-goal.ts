@@ -14,7 +14,7 @@ export function useGroupGoal(): SharedGoal {
   const { data, error } = useAsyncData(
     async () => (hasGroup ? getGroupGoal(groupId) : null),
     [groupId],
-    [version],
+    { refreshOn: [version] },
   );
 
   if (isDemo) return { kind: 'set', ...groupGoal() };

@@ -9,7 +9,7 @@ export function useScreenTime() {
   const { data, error, loading } = useAsyncData(
     () => getScreenTimeDay(today, timeZone),
     [today, timeZone],
-    [useFocusCount()],
+    { refreshOn: [useFocusCount()] },
   );
   return { day: error ? null : data, reading: loading };
 }

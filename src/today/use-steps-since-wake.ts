@@ -14,7 +14,7 @@ export function useStepsSinceWake(): StepsSinceWake | null {
   const { data, error } = useAsyncData(
     async () => (isLive ? readStepsSinceWake(store, health, session.ownerId, timeZone) : null),
     [health, isLive, timeZone],
-    [version, useFocusCount()],
+    { refreshOn: [version, useFocusCount()] },
   );
   return error ? null : data;
 }

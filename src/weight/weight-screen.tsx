@@ -24,7 +24,7 @@ export function WeightScreen() {
   const reading = useAsyncData(
     () => loadWeightTimeline(store, session.ownerId, profile, timeZone, last),
     [],
-    [version, timeZone, profile?.weightKg, profile?.weightMeasuredAt, last],
+    { refreshOn: [version, timeZone, profile?.weightKg, profile?.weightMeasuredAt, last] },
   );
   const { data, error } = reading;
   const isShown = data !== null;

@@ -18,7 +18,7 @@ export function useFriend(groupId: string, userId: string) {
       return { member, profile: profile ?? null };
     },
     [groupId, userId],
-    useGroupReadRefresh(),
+    { refreshOn: useGroupReadRefresh() },
   );
 }
 

@@ -38,6 +38,6 @@ export function useFriends(selectedId: string | null) {
       return { groups, shown: { group, ...(await (details ?? readDetails(group.id))) } };
     },
     [],
-    [selectedId, ...useGroupReadRefresh()],
+    { refreshOn: [selectedId, ...useGroupReadRefresh()] },
   );
 }

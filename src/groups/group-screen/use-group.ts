@@ -25,7 +25,7 @@ export function useGroup(groupId: string) {
       return { name, members, leaderboard };
     },
     [groupId],
-    [leagueWeekAnchor(today), ...useGroupReadRefresh()],
+    { refreshOn: [leagueWeekAnchor(today), ...useGroupReadRefresh()] },
   );
 
   /** Reloads everything, also the league, which is otherwise cached for a minute. */

@@ -29,7 +29,7 @@ export function useLeagueWeek() {
         ...{ profile, stepsTarget, workoutId: plannedWorkoutId, timeZone, now: new Date() },
       }),
     [anchor],
-    [today, version, stepsTarget, plannedWorkoutId],
+    { refreshOn: [today, version, stepsTarget, plannedWorkoutId] },
   );
   const week = formatDateRange(startOfWeek(anchor), endOfWeek(anchor));
   return { days: data ?? [], loading, week };

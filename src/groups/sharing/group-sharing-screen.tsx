@@ -34,7 +34,7 @@ function GroupList() {
       setSavedSharing(NOTHING_SAVED);
       return controls;
     },
-    // Not as `refreshDeps`: on return, outdated switches must not be shown while loading.
+    // Not in `refreshOn`: on return, outdated switches must not be shown while loading.
     [visits],
   );
   const groups = loading || error ? null : data;

@@ -48,7 +48,7 @@ export function LabTrendsScreen() {
       return { trends, documents };
     },
     [],
-    [version],
+    { refreshOn: [version] },
   );
   const [isEditing, setEditing] = useState(false);
   const trends = reading.error ? null : reading.data;

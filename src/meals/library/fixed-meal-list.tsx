@@ -11,7 +11,9 @@ import { WhenLoaded } from './when-loaded';
 /** The fixed meals, the last changed first. */
 export function FixedMealList({ library }: { library: FoodLibrary }) {
   const { session, store, version } = useApp();
-  const reading = useAsyncData(() => getMealTemplates(store, session.ownerId), [], [version]);
+  const reading = useAsyncData(() => getMealTemplates(store, session.ownerId), [], {
+    refreshOn: [version],
+  });
   return (
     <WhenLoaded reading={reading}>
       {(meals) => <MealList meals={meals} library={library} />}

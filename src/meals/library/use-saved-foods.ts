@@ -44,8 +44,8 @@ export function useSavedFoods({ addMeal, showNotice, write }: AddToDay) {
   const { store, session, version } = useApp();
   const { foodLibrary } = he;
   const { ownerId } = session;
-  const saved = useAsyncData(() => readSavedFoods(store, ownerId), [], [version]);
-  const favorites = useAsyncData(() => readFavorites(store, ownerId), [], [version]);
+  const saved = useAsyncData(() => readSavedFoods(store, ownerId), [], { refreshOn: [version] });
+  const favorites = useAsyncData(() => readFavorites(store, ownerId), [], { refreshOn: [version] });
   const [folderFilter, filterByFolder] = useState<FolderFilter>('all');
 
   return {

@@ -48,7 +48,7 @@ export function usePhonePermissions() {
   }
 
   const focusCount = useFocusCount();
-  useAsyncData(() => read({ recheck: focusCount > 0 }), [], [focusCount]);
+  useAsyncData(() => read({ recheck: focusCount > 0 }), [], { refreshOn: [focusCount] });
 
   return { states, setState, read, rechecks };
 }

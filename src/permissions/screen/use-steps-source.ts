@@ -25,7 +25,7 @@ export function useStepsSource({ run, read, activity }: Options) {
 
   /** Imports today's steps, which also updates the state of the source. */
   const count = async () => isProfileReady && app.syncHealth({ todayOnly: true });
-  useAsyncData(count, [isProfileReady], [useFocusCount()]);
+  useAsyncData(count, [isProfileReady], { refreshOn: [useFocusCount()] });
 
   const connectSource = async () =>
     source.countsItself ? app.startStepCounting() : (await app.connectHealthSource()) === 'granted';
@@ -70,7 +70,7 @@ function useRecentHealthConnectSteps(isEnabled: boolean): boolean | null {
       return hasRecentHealthConnectSteps(rows, ownerId);
     },
     [isEnabled],
-    [version, today],
+    { refreshOn: [version, today] },
   );
   return isEnabled && !error ? data : null;
 }

@@ -14,7 +14,9 @@ import { WaterTargetCard } from './water-target-card';
 export function GoalsScreen() {
   const { session, store, version } = useApp();
   const { goals, uiSettings } = he;
-  const { data } = useAsyncData(() => getActiveGoals(store, session.ownerId), [], [version]);
+  const { data } = useAsyncData(() => getActiveGoals(store, session.ownerId), [], {
+    refreshOn: [version],
+  });
   const known = data ?? [];
   return (
     <Screen>

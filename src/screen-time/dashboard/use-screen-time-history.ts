@@ -6,9 +6,7 @@ import { getScreenTimeHistory } from '../screen-time-day';
 /** Reads again on every return to the screen: the permission may just have been granted. */
 export function useScreenTimeHistory(days: number) {
   const { today, timeZone } = useApp();
-  return useAsyncData(
-    () => getScreenTimeHistory(today, days, timeZone),
-    [today, timeZone, days],
-    [useFocusCount()],
-  );
+  return useAsyncData(() => getScreenTimeHistory(today, days, timeZone), [today, timeZone, days], {
+    refreshOn: [useFocusCount()],
+  });
 }

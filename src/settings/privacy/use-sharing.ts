@@ -44,11 +44,9 @@ export function useSharing() {
   const app = useApp();
   const { store, session, version } = app;
   const { ownerId, isDemo } = session;
-  const grants = useAsyncData(
-    () => store.all('share_grant', { where: { ownerId } }),
-    [],
-    [version],
-  );
+  const grants = useAsyncData(() => store.all('share_grant', { where: { ownerId } }), [], {
+    refreshOn: [version],
+  });
   const name = useAsyncData(async () => !isDemo && getPublicDisplayProfileVisibility(), []);
   const mealPhotos = useAsyncData(async () => !isDemo && getMealPhotoVisibility(), []);
   const onServer = { nameAndPhoto: name, mealPhotos, workouts: null, nutritionNumbers: null };

@@ -32,7 +32,7 @@ export function useSleepHistory(month: SleepMonthData | null, period: HistoryPer
       return history && { history, period };
     },
     [],
-    [month, period],
+    { refreshOn: [month, period] },
   );
   return data;
 }

@@ -16,17 +16,13 @@ export function useNights() {
   const chosen = choice && choice.after === saved?.startedAt ? choice.date : (saved?.date ?? null);
 
   // The previous night stays on the page until the chosen one is read.
-  const shown = useAsyncData(
-    () => readShownNight(store, ownerId, { today, chosen }),
-    [saved],
-    [chosen, today, version, useFocusCount()],
-  );
+  const shown = useAsyncData(() => readShownNight(store, ownerId, { today, chosen }), [saved], {
+    refreshOn: [chosen, today, version, useFocusCount()],
+  });
   const isShown = shown.data !== null;
-  const month = useAsyncData(
-    async () => (isShown ? readMonth(store, ownerId, today) : null),
-    [],
-    [isShown, today, version],
-  );
+  const month = useAsyncData(async () => (isShown ? readMonth(store, ownerId, today) : null), [], {
+    refreshOn: [isShown, today, version],
+  });
   const date = (!shown.error && chosen) || (shown.data?.date ?? today);
   const reload = () => {
     if (shown.error) shown.reload();

@@ -19,5 +19,5 @@ export function useReadiness(): Readiness | null {
     tonight.noteReadiness(readiness);
     return readiness;
   };
-  return useAsyncData(read, [], [useFocusCount()]).data;
+  return useAsyncData(read, [], { refreshOn: [useFocusCount()] }).data;
 }

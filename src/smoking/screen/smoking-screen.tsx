@@ -31,7 +31,7 @@ export function SmokingScreen() {
   const reading = useAsyncData(
     () => readSmokingHistory(store, session.ownerId, today, period, { timeZone }),
     [],
-    [period, today, timeZone, version, useFocusCount()],
+    { refreshOn: [period, today, timeZone, version, useFocusCount()] },
   );
   return (
     <Screen>

@@ -54,13 +54,12 @@ function Dashboard({ owner }: { owner: OwnerCheckInput }) {
   const { healthStatus, store, today, timeZone, stepsTarget, version } = app;
   const { stepsDashboard } = he;
   const [period, setPeriod] = useState<Period>(7);
-  // `period` is a refresh dependency, so that the old data stays until the new has loaded.
   const reading = useAsyncData(
     () => readStepHistory(store, owner, today, period, timeZone, stepsTarget),
     [],
-    [period, today, timeZone, stepsTarget, version],
+    { refreshOn: [period, today, timeZone, stepsTarget, version] },
   );
-  const imported = useAsyncData(() => app.syncHealth(), [], [useFocusCount()]);
+  const imported = useAsyncData(() => app.syncHealth(), [], { refreshOn: [useFocusCount()] });
   const { data, error } = reading;
   if (!data && !error) return <MissingData reading={reading} />;
   const history = error ? null : data;

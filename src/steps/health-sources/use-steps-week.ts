@@ -59,7 +59,7 @@ export function useStepsWeek(): StepsWeek | null {
       };
     },
     [today, timeZone],
-    [version],
+    { refreshOn: [version] },
   );
   return data;
 }

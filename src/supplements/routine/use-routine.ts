@@ -42,12 +42,11 @@ export function useRoutine() {
   const date = earlier ?? today;
 
   const read = () => readRoutine(store, ownerId, date, timeZone);
-  const { data, loading, error, reload } = useAsyncData(
-    read,
-    [],
-    [date, timeZone, version, focusCount],
-  );
+  const { data, loading, error, reload } = useAsyncData(read, [], {
+    refreshOn: [date, timeZone, version, focusCount],
+  });
   // Never shows the doses of another day than the chosen one: a press would be logged for that day.
+  // With `date` in `deps`, the notice about blocked reminders would disappear while reading.
   const day = !error && data?.date === date ? data : null;
 
   /** `work` returns the message to show. `failure` is the message if it throws. */

@@ -15,7 +15,7 @@ export function TodayActivities() {
   const activities = useAsyncData(
     () => getManualActivities(store, session.ownerId, today, timeZone),
     [today, timeZone],
-    [version],
+    { refreshOn: [version] },
   );
 
   function list() {

@@ -9,7 +9,7 @@ export function useOpenSessions() {
   const { data, error, loading, reload } = useAsyncData(
     () => readWorkoutJourneySessions(store, ownerId),
     [],
-    [version],
+    { refreshOn: [version] },
   );
   return {
     sessions: data ?? [],

@@ -40,7 +40,7 @@ export function useAlarmList(plan: PlanAlarms) {
       void plan(stored);
     },
     [],
-    [focusCount],
+    { refreshOn: [focusCount] },
   );
 
   const show = (next: SleepAlarm[], changedId: string): AbortSignal => {
