@@ -33,7 +33,10 @@ type ProgressPush = {
   signal?: AbortSignal;
 };
 
-/** Uploads all days that have changed since the server accepted them, in batches. */
+/**
+ * Uploads days in batches, without those that the server has already accepted as they are. Days from
+ * `buildProgressDays` are always sent, since their `deviceUpdatedAt` is the time of the upload.
+ */
 export async function pushProgress({
   ownerId,
   days,
