@@ -6,9 +6,9 @@ import { files } from '@/platform/files';
 import { fileNameOf } from '@/platform/files/addresses';
 import { pictures } from '@/platform/pictures';
 import { profilePhotosOf } from '@/profile/edit/profile-photos';
-import { getSoundsWithClip } from '@/sleep/night-store';
 import { ownerRecordingPaths } from '@/sleep/sound/owner-recordings';
 import { deleteNightRecordingFile, nightFolders } from '@/sleep/sound/recording-files';
+import { getSoundsWithClip } from '@/sleep/sound/sound-store';
 import { ownerMetaKeys } from '@/store/keys';
 import type { Store } from '@/store/types';
 

@@ -1,10 +1,11 @@
 import { addDays, type DateKey } from '@/store/days';
 import type { Store } from '@/store/types';
 import type { SleepMonthData } from '../history/use-sleep-history';
-import { getNightSoundsInRange, getNights } from '../night-store';
+import { getNights } from '../night-store';
 import { yieldSleepWork } from '../operations';
 import type { SoundRow } from '../report/evidence/heard-sounds';
 import { getNightRecordingDates } from '../sound/night-recordings';
+import { getNightSoundsInRange } from '../sound/sound-store';
 import type { SleepNight } from '../stored-night';
 import { firstShownDay } from './read-shown-night';
 

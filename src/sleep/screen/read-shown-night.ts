@@ -1,8 +1,9 @@
 import { addDays, type DateKey } from '@/store/days';
 import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
-import { getNight, getNightSounds } from '../night-store';
+import { getNight } from '../night-store';
 import { getNightRecordingDates, getNightRecordings } from '../sound/night-recordings';
+import { getNightSounds } from '../sound/sound-store';
 import type { SleepNight } from '../stored-night';
 
 /** How many days can be chosen. */

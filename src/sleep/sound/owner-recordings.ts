@@ -1,10 +1,10 @@
 import { readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
-import { getSoundsWithClip } from '../night-store';
 import { withRecordingEnded } from '../tonight/record/active-night';
 import { activeNightRecord } from '../tonight/record/active-night-record';
 import { pendingNightRecordingPaths } from './analysis/finalization-queue';
 import { endNightRecordings } from './night-recording';
+import { getSoundsWithClip } from './sound-store';
 
 /** The audio files of a night that was not finished yet. */
 export async function activeNightPaths(store: Store, ownerId: string): Promise<string[]> {

@@ -3,7 +3,6 @@ import { fileNameOf } from '@/platform/files/addresses';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
-import { getSoundsWithClip } from '../night-store';
 import { pendingNightRecordingPaths } from './analysis/finalization-queue';
 import { FULL_RECORDING_RETENTION_MS, hasExpired, removeRecordings } from './night-recordings';
 import { activeNightPaths } from './owner-recordings';
@@ -14,6 +13,7 @@ import {
   recorderFolder,
 } from './recording-files';
 import { MAX_NIGHT_AUDIO_FILE_BYTES, MAX_SAVED_NIGHT_AUDIO_BYTES } from './recording-format';
+import { getSoundsWithClip } from './sound-store';
 
 /** Keeps the newest recordings within the size limit, and all that are still to be analyzed. */
 async function pruneRecordings(

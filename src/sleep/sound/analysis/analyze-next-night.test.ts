@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { audioClips } from '@/platform/audio-clips';
 import type { AudioClips } from '@/platform/audio-clips/types';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
-import { getNight, getNightSounds } from '@/sleep/night-store';
+import { getNight } from '@/sleep/night-store';
+import { getNightSounds } from '@/sleep/sound/sound-store';
 import {
   appendEpochs,
   saveInterruptedNightRecording,

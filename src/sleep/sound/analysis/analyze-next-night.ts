@@ -1,4 +1,5 @@
-import { getNight, soundChanges } from '@/sleep/night-store';
+import { getNight } from '@/sleep/night-store';
+import { soundChanges } from '@/sleep/sound/sound-store';
 import { isNightOf } from '@/sleep/tonight/record/finished-night';
 import type { DateKey } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';

@@ -1,10 +1,10 @@
 import { clip, type Interval } from '@/sleep/intervals';
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
-import type { NightSoundSegment } from '@/sleep/night-store';
 import type { RecordingSegment } from '@/sleep/tonight/record/active-night-record';
 import { extractNightEventClips } from '../clip-extraction';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from '../night-audio';
 import { deleteNightRecordingFile } from '../recording-files';
+import type { NightSoundSegment } from '../sound-store';
 import type { NightFinalizationJob } from './finalization-queue';
 import { mergeRecordedNightEvents } from './merge-events';
 import { AUDIO_ANALYSIS_BUDGET_MS, type RecordedNightReport } from './metered-recording';

@@ -1,5 +1,5 @@
 import { nightDateKey } from '@/sleep/measure/night-analysis';
-import { getNight, getNights, soundChanges } from '@/sleep/night-store';
+import { getNight, getNights } from '@/sleep/night-store';
 import {
   finalizationJobsChange,
   type NightFinalizationJob,
@@ -7,6 +7,7 @@ import {
 } from '@/sleep/sound/analysis/finalization-queue';
 import { recordingsChange } from '@/sleep/sound/night-recordings';
 import { deleteNightRecordingFile } from '@/sleep/sound/recording-files';
+import { soundChanges } from '@/sleep/sound/sound-store';
 import { addDays, type DateKey, dateKeyOf } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { readRecord, recordChange } from '@/store/records';
