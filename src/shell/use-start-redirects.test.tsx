@@ -9,7 +9,7 @@ import { useStartRedirects } from './use-start-redirects';
 const invite = 'ABCD2345';
 const toInvite = `/group/join?code=${invite}`;
 
-type Visit = { path: string; signedIn?: boolean; ready?: boolean; needsOnboarding?: boolean };
+type Visit = { path: string; isDemo?: boolean; needsOnboarding?: boolean };
 
 function Redirects() {
   useStartRedirects();
@@ -19,14 +19,11 @@ function Redirects() {
 /** Opens these screens one after another, and returns the redirects from the last one. */
 async function redirectsAfter(...visits: Visit[]) {
   const view = render(null);
-  for (const { path, signedIn = true, ready = true, needsOnboarding = false } of visits) {
+  for (const { path, isDemo = false, needsOnboarding = false } of visits) {
     openAt(path);
     router.replace.mockClear();
     view.rerender(
-      <TestApp
-        app={{ ready, needsOnboarding }}
-        session={signedIn ? {} : { status: 'signedOut', user: null }}
-      >
+      <TestApp app={{ needsOnboarding, session: { ownerId: 'owner-1', groupId: '', isDemo } }}>
         <Redirects />
       </TestApp>,
     );
@@ -51,8 +48,7 @@ test.each<{ when: string; visits: Visit[]; routes: string[] }>([
     visits: [{ path: '/group/join' }, { path: '/steps' }],
     routes: [toInvite],
   },
-  { when: 'signed out', visits: [{ path: '/', signedIn: false }], routes: [] },
-  { when: 'the record has not loaded', visits: [{ path: '/', ready: false }], routes: [] },
+  { when: 'signed out', visits: [{ path: '/', isDemo: true }], routes: [] },
   {
     when: 'there is no profile yet',
     visits: [{ path: '/group/join', needsOnboarding: true }],
@@ -74,5 +70,5 @@ test.each<{ when: string; visits: Visit[]; routes: string[] }>([
 });
 
 test('does not redirect a signed-out user without an invite', async () => {
-  expect(await redirectsAfter({ path: '/enter', signedIn: false })).toEqual([]);
+  expect(await redirectsAfter({ path: '/enter', isDemo: true })).toEqual([]);
 });
