@@ -11,8 +11,8 @@
  * have passed. The native module decides whether it may ring (`AlarmRules` in `modules/ovra-sleep/`),
  * and rings itself while the phone is still locked after a restart (`AlarmReceiver`).
  *
- * Ringing earlier: `tonight/alarm-ringer.ts` asks `wake-checker.ts` every half minute whether it is a
- * good moment to wake, and then rings with `play-alarm.ts`.
+ * Ringing earlier: `tonight/ring-when-due.ts` asks `wake-checker.ts` every half minute whether it is a
+ * good moment to wake. Then `tonight/alarm-ringer.ts` rings with `play-alarm.ts`.
  *
  * Silencing: `alarm-occurrence.ts` tells the module that the alarm of this morning is done with, so
  * that the planned notification stays silent. An early ring without an answer silences nothing.

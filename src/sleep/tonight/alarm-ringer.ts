@@ -1,5 +1,4 @@
 import { he } from '@/i18n/he';
-import { appState } from '@/platform/app-state';
 import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-ids';
@@ -10,7 +9,6 @@ import {
   isSnoozePlanned,
   scheduleSleepAlarmSnooze,
 } from '../alarm/alarm-occurrence';
-import { LONGEST_ALARM_DELAY_MS } from '../alarm/alarm-times';
 import {
   alarmDismissedAt,
   NIGHT_ALARM_ID,
@@ -18,25 +16,14 @@ import {
 } from '../alarm/dismissed-alarms';
 import { type AlarmPlayback, playAlarm } from '../alarm/play-alarm';
 import { getSleepAlarms } from '../alarm/sleep-alarms';
-import { createActiveNightWakeChecker } from '../alarm/wake-checker';
-import type { WakeNote } from '../alarm/wake-moment';
 import { loadNightModule } from '../night-module';
 import { waitForSleepOperation } from '../operations';
-import { getActiveNight } from './record/active-night';
-import type { RunningNight, Tonight } from './tonight';
+import type { RunningNight } from './tonight';
 import { tonightWindow } from './tonight-window';
 
-const CHECKING_MS = 30_000;
 const SILENCING_WAIT_MS = 1500;
-/** The native module ends a ring after this. One that still plays when the alarm is due lasts longer. */
-const LONGEST_RING_MS = 600_000;
-/** Timers may fire a little early, when the alarm is not due yet. */
-const EARLY_TIMER_MS = 50;
 
-/**
- * Rings the alarm of the active night at a good moment within its window, while the application runs.
- * If it does not, the planned notification rings at the end of the window.
- */
+/** Rings and silences the alarm of the active night. `ringWhenDue` decides when. */
 export function createAlarmRinger(store: Store) {
   const inTurn = oneAtATime();
   let playback: AlarmPlayback | null = null;
@@ -66,14 +53,6 @@ export function createAlarmRinger(store: Store) {
       }
     });
 
-  /** Timers rest until this instant, to save battery. */
-  async function keepScriptAwakeFrom(instant: number | null) {
-    const module = await loadNightModule();
-    await module
-      ?.keepScriptAwakeFromAsync(instant)
-      .catch(logFailure('keeping the timers of the night awake'));
-  }
-
   async function stopSound() {
     const stopped = playback;
     playback = null;
@@ -94,14 +73,11 @@ export function createAlarmRinger(store: Store) {
   }
 
   /**
-   * The planned alarm stays if no sound could be played, and after an early ring: the application may
-   * die before it is answered.
+   * Calls `onRing` also if no sound could be played. The planned alarm stays in that case, and after an
+   * early ring: the application may die before it is answered.
    */
-  async function ring(
-    night: RunningNight,
-    signal: AbortSignal,
-    { isEarly, onRing }: { isEarly: boolean; onRing(): void },
-  ) {
+  async function ring(night: RunningNight, signal: AbortSignal, onRing: () => void) {
+    const isEarly = Date.now() < (tonightWindow(night)?.latestT ?? 0);
     const { ownerId, alarm } = night;
     const [alarmId] = await alarmIds(night);
     if (signal.aborted) return;
@@ -123,16 +99,6 @@ export function createAlarmRinger(store: Store) {
     if (playing && !isEarly) await acknowledge(night);
   }
 
-  /** Whether the alarm was turned off during this night and its window. */
-  async function isDismissed(night: RunningNight): Promise<boolean> {
-    const { ownerId, startedAt, alarm } = night;
-    const bounds = tonightWindow(night);
-    if (dismissedNight === startedAt) return true;
-    if (!bounds) return false;
-    const since = Math.max(startedAt, bounds.earliestT);
-    return (await alarmDismissedAt(store, ownerId, alarm, since)) !== null;
-  }
-
   return {
     /** Lets alarms ring that were silenced by an earlier night of the same morning. */
     allowRing: (night: RunningNight) =>
@@ -140,82 +106,20 @@ export function createAlarmRinger(store: Store) {
         for (const id of await alarmIds(night)) await endAlarmSilence(night.ownerId, id);
       }),
 
+    ring,
     silence,
     alarmIds,
+    /** When the alarm last rang in the application, in ms; 0 if it didn't. */
+    rangAt: () => rangAt,
 
-    /**
-     * Checks every 30 seconds whether to ring. Returns a function that stops this. `onRing` is called
-     * also when no sound could be played, and with null when a snooze is over for too long to ring.
-     * An early ring that ended unanswered is repeated at the end of the window.
-     */
-    ringWhenDue(
-      night: RunningNight,
-      { ringing, snoozed }: Pick<Tonight, 'ringing' | 'snoozed'>,
-      onRing: (note: WakeNote | null) => void,
-    ): () => void {
-      const { ownerId, startedAt } = night;
-      const planned = tonightWindow(night);
-      void keepScriptAwakeFrom((snoozed ? Date.now() : planned?.earliestT) ?? null);
-      if (!planned || (ringing && rangAt + LONGEST_RING_MS > planned.latestT))
-        return () => undefined;
-      const boundsNow = () => {
-        const { earliestT, latestT } = tonightWindow(night) ?? planned;
-        return { earliestT: ringing ? latestT : earliestT, latestT };
-      };
-      const watch = new AbortController();
-      const ringFor = (note: WakeNote) =>
-        ring(night, watch.signal, {
-          isEarly: Date.now() < boundsNow().latestT,
-          onRing: () => onRing(note),
-        });
-
-      const checker = createActiveNightWakeChecker({
-        get bounds() {
-          return boundsNow();
-        },
-        now: Date.now,
-        async readNight() {
-          const active = await getActiveNight(store, ownerId);
-          return active?.startedAt === startedAt ? active : null;
-        },
-        async answered() {
-          if (await isDismissed(night)) return 'dismissed';
-          // The alarm may have another wake time by now, with which `alarmIds` does not find it.
-          const ids = [night.alarm.id, ...(await alarmIds(night))];
-          return (await isSnoozePlanned(ids)) ? 'snoozed' : null;
-        },
-        wake: ({ noteKey }) => ringFor(noteKey),
-      });
-
-      let isSnoozeOver = false;
-      async function checkSnooze(
-        { until, note }: NonNullable<Tonight['snoozed']>,
-        latestT: number,
-      ) {
-        if (isSnoozeOver || Date.now() < until) return;
-        isSnoozeOver = true;
-        if (Date.now() > Math.max(until, latestT) + LONGEST_ALARM_DELAY_MS) onRing(null);
-        else await ringFor(note);
-      }
-      const check = () => {
-        const checked = snoozed ? checkSnooze(snoozed, boundsNow().latestT) : checker.check();
-        checked.catch(logFailure('checking whether to ring'));
-      };
-      check();
-      const checking = setInterval(check, CHECKING_MS);
-      // The phone rings by itself at that moment: show the button that stops it.
-      const untilLast = (snoozed?.until ?? planned.latestT) - Date.now();
-      const lastCheck = untilLast > 0 ? setTimeout(check, untilLast + EARLY_TIMER_MS) : undefined;
-      const stopListening = appState.subscribe((state) => {
-        if (state === 'active') check();
-      });
-      return () => {
-        watch.abort();
-        checker.cancel();
-        clearInterval(checking);
-        clearTimeout(lastCheck);
-        stopListening();
-      };
+    /** How the alarm was answered, if it was: here, on its notification or before a restart. */
+    async answered(night: RunningNight): Promise<'dismissed' | 'snoozed' | null> {
+      const { ownerId, startedAt, alarm } = night;
+      const since = Math.max(startedAt, tonightWindow(night)?.earliestT ?? 0);
+      if (dismissedNight === startedAt) return 'dismissed';
+      if ((await alarmDismissedAt(store, ownerId, alarm, since)) !== null) return 'dismissed';
+      // The alarm may have another wake time by now, with which `alarmIds` does not find it.
+      return (await isSnoozePlanned([alarm.id, ...(await alarmIds(night))])) ? 'snoozed' : null;
     },
 
     /** Plans a notification that rings in ten minutes, also when the application is closed. */
@@ -256,3 +160,5 @@ export function createAlarmRinger(store: Store) {
     },
   };
 }
+
+export type AlarmRinger = ReturnType<typeof createAlarmRinger>;

@@ -8,6 +8,7 @@ import { DEFAULT_SLEEP_ALARM, latestSleepAlarms, type SleepAlarm } from '../alar
 import { createAlarmRinger } from './alarm-ringer';
 import type { NightDeps, NightState } from './night-state';
 import { changeNightAlarm } from './record/active-night';
+import { ringWhenDue } from './ring-when-due';
 import type { RunningNight, Tonight } from './tonight';
 import { tonightWindow } from './tonight-window';
 
@@ -55,7 +56,7 @@ export function createNightAlarm({ store, ownerId }: NightDeps, { current, updat
 
     /** Returns a function that stops the checks. */
     ringWhenDue: (night: RunningNight, state: Pick<Tonight, 'ringing' | 'snoozed'>) =>
-      ringer.ringWhenDue(night, state, (ringing) => update({ ringing, snoozed: null })),
+      ringWhenDue(store, ringer, night, state, (ringing) => update({ ringing, snoozed: null })),
 
     /** For a night that begins after its alarm was silenced. */
     allowRing: (night: RunningNight) =>
