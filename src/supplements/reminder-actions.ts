@@ -1,5 +1,5 @@
-import { requireNotifications } from '@/platform/notifications/load';
-import type { NotificationAnswer, Notifications } from '@/platform/notifications/types';
+import { notifications } from '@/platform/notifications';
+import type { NotificationAnswer } from '@/platform/notifications/types';
 import { type DateKey, timeZoneOfPhone } from '@/store/days';
 import { settingsFor } from '@/store/owner-settings';
 import { withPersistentStore } from '@/store/persistent-store';
@@ -52,7 +52,7 @@ export function supplementActionFromResponse({
 }
 
 /** Logs or snoozes the dose, if it is still due. */
-async function applyAction(store: Store, service: Notifications, action: SupplementReminderAction) {
+async function applyAction(store: Store, action: SupplementReminderAction) {
   const { kind, ownerId, supplementId, time, date, occurrenceAt: at } = action;
   const due = await readDueDoses(store, ownerId);
   const item = due.entryOf(action)?.item;
@@ -60,8 +60,8 @@ async function applyAction(store: Store, service: Notifications, action: Supplem
   if (!item || state === 'unplanned') return 'ignored';
   if (state === 'settled') return 'already-taken';
   if (kind === 'snooze') {
-    await prepareReminders(service);
-    await service.schedule(snoozeNotification(item, { date, time, at }));
+    await prepareReminders();
+    await notifications.schedule(snoozeNotification(item, { date, time, at }));
     return 'snoozed';
   }
   const slot = reminderSlot(time);
@@ -86,11 +86,10 @@ async function replan(store: Store) {
 async function processSupplementReminderAction(store: Store, answer: NotificationAnswer) {
   const action = supplementActionFromResponse(answer);
   if (!action) return 'ignored';
-  const service = await requireNotifications();
   const result = await inReminderTurn(async () => {
     const isOwners = (await ownerState(store))?.ownerId === action.ownerId;
-    const applied = isOwners ? await applyAction(store, service, action) : 'ignored';
-    await service.dismiss(action.notificationId);
+    const applied = isOwners ? await applyAction(store, action) : 'ignored';
+    await notifications.dismiss(action.notificationId);
     return applied;
   });
   await replan(store);

@@ -2,10 +2,10 @@ import { z } from 'zod';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { weekdays } from '@/i18n/he/language';
+import { notifications } from '@/platform/notifications';
 import type {
   NotificationData,
   NotificationRequest,
-  Notifications,
   Trigger,
 } from '@/platform/notifications/types';
 import { type DateKey, dayOfWeek, EVERY_DAY, isDateKey } from '@/store/days';
@@ -72,13 +72,13 @@ export const repeatsOn = (id: string, dose: Dose, weekday: number) =>
   id === dailyId(dose) || id === weeklyId(dose, weekday);
 
 /** Creates the buttons and the channel. A reminder without its channel is not shown. */
-export async function prepareReminders(service: Notifications) {
+export async function prepareReminders() {
   const { reminderChannel, reminderTaken, reminderSnooze } = he.supplements;
-  await service.setCategory(SUPPLEMENT_CATEGORY_ID, [
+  await notifications.setCategory(SUPPLEMENT_CATEGORY_ID, [
     { id: SUPPLEMENT_TAKEN_ACTION, title: reminderTaken, opensApp: false },
     { id: SUPPLEMENT_SNOOZE_ACTION, title: reminderSnooze, opensApp: false },
   ]);
-  await service.setChannel({
+  await notifications.setChannel({
     id: SUPPLEMENT_CHANNEL_ID,
     name: reminderChannel,
     importance: 'high',

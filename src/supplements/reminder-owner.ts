@@ -1,9 +1,7 @@
 import { z } from 'zod';
 import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
-import { requireNotifications } from '@/platform/notifications/load';
 import { removeNotifications } from '@/platform/notifications/plan';
-import type { Notifications } from '@/platform/notifications/types';
 import { isTimeZone } from '@/store/days';
 import { getStore } from '@/store/get-store';
 import { SUPPLEMENT_REMINDER_OWNER_KEY } from '@/store/keys';
@@ -29,8 +27,7 @@ export const keepReminderOwner = (store: Store, owner: SupplementNotificationOwn
 /** Runs changes of the owner, planning and button presses one at a time. */
 export const inReminderTurn = oneAtATime();
 
-export const clearReminders = (service: Notifications) =>
-  removeNotifications(service, ({ id }) => isReminder(id));
+export const clearReminders = () => removeNotifications(({ id }) => isReminder(id));
 
 /**
  * Removes the reminders of the previous owner, so that only this one's can be planned. With
@@ -45,9 +42,7 @@ export function setSupplementReminderOwner(
     const known = await ownerState(store);
     if (expectedOwnerId !== undefined && known?.ownerId !== expectedOwnerId) return;
     if (ownerId === (known?.ownerId ?? null)) return;
-    await requireNotifications()
-      .then(clearReminders)
-      .catch(logFailure('removing the reminders of the previous owner'));
+    await clearReminders().catch(logFailure('removing the reminders of the previous owner'));
     await keepReminderOwner(store, ownerId ? { ownerId } : null);
   });
 }

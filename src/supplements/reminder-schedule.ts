@@ -1,8 +1,8 @@
 import { readDevicePermission } from '@/permissions/device-permissions';
 import { logFailure } from '@/platform/log-failure';
-import { requireNotifications } from '@/platform/notifications/load';
+import { notifications } from '@/platform/notifications';
 import { MAX_SCHEDULED, replaceScheduled } from '@/platform/notifications/plan';
-import type { Notifications, ScheduledNotification } from '@/platform/notifications/types';
+import type { ScheduledNotification } from '@/platform/notifications/types';
 import { type DateKey, dateKeyOf, dayOfWeek } from '@/store/days';
 import type { Store } from '@/store/types';
 import { type DueDoses, readDueDoses } from './due-doses';
@@ -25,22 +25,22 @@ export type ReminderSyncStatus =
 const isPlanned = (id: string) => isReminder(id) && !isSnooze(id);
 
 /** Removes notifications of deleted supplements, and those whose dose is no longer due. */
-async function removeOutdated(service: Notifications, due: DueDoses, timeZone: string) {
-  for (const { id, data } of await service.scheduled()) {
+async function removeOutdated(due: DueDoses, timeZone: string) {
+  for (const { id, data } of await notifications.scheduled()) {
     if (!isReminder(id)) continue;
     const payload = readPayload(data);
     const isWanted =
       payload &&
       due.entryOf(payload) &&
       (isPlanned(id) || (await due.isDue(payload, dayOfReminder(payload, null, timeZone))));
-    if (!isWanted) await service.cancel(id);
+    if (!isWanted) await notifications.cancel(id);
   }
-  for (const { id, data, deliveredAt } of await service.presented()) {
+  for (const { id, data, deliveredAt } of await notifications.presented()) {
     if (!isReminder(id)) continue;
     const payload = readPayload(data);
     const isWanted =
       payload && (await due.isDue(payload, dayOfReminder(payload, deliveredAt, timeZone)));
-    if (!isWanted) await service.dismiss(id);
+    if (!isWanted) await notifications.dismiss(id);
   }
 }
 
@@ -88,23 +88,22 @@ async function synchronise(
 ): Promise<ReminderSyncStatus> {
   // Without a database, a pressed dose could not be logged.
   if (!store.keepsRecords) return 'failed';
-  const service = await requireNotifications();
   const owner = await ownerState(store);
   if (owner?.ownerId !== ownerId) return 'stale-owner';
   if (owner.timeZone !== timeZone) await keepReminderOwner(store, { ownerId, timeZone });
   if (!isSwitchedOn) {
-    await clearReminders(service);
+    await clearReminders();
     return 'scheduled';
   }
 
   const due = await readDueDoses(store, ownerId);
   // Comes first, so that a removed medicine doesn't ring even if the new plan fails.
-  await removeOutdated(service, due, timeZone);
+  await removeOutdated(due, timeZone);
   if (due.entries.length === 0) return 'scheduled';
-  if (!(await service.readPermission()).granted) return 'no-permission';
+  if (!(await notifications.readPermission()).granted) return 'no-permission';
 
-  await prepareReminders(service);
-  const before = await service.scheduled();
+  await prepareReminders();
+  const before = await notifications.scheduled();
   const room = MAX_SCHEDULED - before.filter(({ id }) => !isPlanned(id)).length;
   const { timeZone: zoneBefore = timeZone } = owner;
   const overdue = await readOverdue(before, due, timeZone, zoneBefore !== timeZone);
@@ -115,7 +114,6 @@ async function synchronise(
   const isKept = (id: string) =>
     overdue.has(id) && (overdue.get(id) !== undefined || planned.some((one) => one.id === id));
   await replaceScheduled(
-    service,
     planned.filter(({ id }) => !isKept(id)),
     (id) => isPlanned(id) && !isKept(id),
   );

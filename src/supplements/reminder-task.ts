@@ -11,7 +11,7 @@ notifications.answerInBackground(SUPPLEMENT_TASK_NAME, runSupplementReminderTask
 // Handles them while it is open, whichever screen it shows.
 notifications.onAnswer(async (answer) => {
   if (!supplementActionFromResponse(answer)) return;
-  const isNew = await isStillShown(notifications, answer).catch(
+  const isNew = await isStillShown(answer).catch(
     logFailure('looking for the notification of a pressed reminder'),
   );
   if (isNew) await runSupplementReminderTask(answer);

@@ -1,13 +1,12 @@
 import { oneAtATime } from '../in-turn';
 import { createLatestTask } from '../latest-task';
 import { logFailure } from '../log-failure';
-import { loadNotifications } from './load';
+import { notifications } from '.';
 import type {
   ActionButton,
   NotificationContent,
   NotificationData,
   NotificationRequest,
-  Notifications,
   Trigger,
 } from './types';
 
@@ -28,9 +27,9 @@ export function persistentNotification({ id, channel, category }: Options) {
   const shows = createLatestTask();
   let untilHidden = shows.start();
 
-  async function prepare(service: Notifications) {
-    await service.setChannel({ ...channel, importance: 'low', sound: null });
-    if (category) await service.setCategory(category.id, category.buttons);
+  async function prepare() {
+    await notifications.setChannel({ ...channel, importance: 'low', sound: null });
+    if (category) await notifications.setCategory(category.id, category.buttons);
   }
 
   const request = (content: Content, trigger: Trigger): NotificationRequest => ({
@@ -46,21 +45,20 @@ export function persistentNotification({ id, channel, category }: Options) {
     trigger,
   });
 
-  async function remove(service: Notifications) {
-    await service.dismiss(id);
-    await service.cancel(id);
+  async function remove() {
+    await notifications.dismiss(id);
+    await notifications.cancel(id);
   }
 
   return {
     /** Requests the permission if it is missing. */
     async enable(): Promise<'granted' | 'denied' | 'unsupported'> {
       try {
-        const service = await loadNotifications();
-        if (!service) return 'unsupported';
+        if (!(await notifications.isAvailable())) return 'unsupported';
         // Android shows the dialog only if the application has a channel.
-        await prepare(service);
-        const { granted } = await service.readPermission();
-        return granted || (await service.requestPermission()).granted ? 'granted' : 'denied';
+        await prepare();
+        const { granted } = await notifications.readPermission();
+        return granted || (await notifications.requestPermission()).granted ? 'granted' : 'denied';
       } catch (reason) {
         logFailure(`requesting the permission for the notification ${id}`)(reason);
         return 'denied';
@@ -77,18 +75,18 @@ export function persistentNotification({ id, channel, category }: Options) {
       const isWanted = () => !hidden.aborted && !signal?.aborted;
 
       return inTurn(async () => {
-        const service = await loadNotifications();
-        if (!service) return 'unsupported';
+        if (!(await notifications.isAvailable())) return 'unsupported';
         try {
-          const { granted } = await service.readPermission();
+          const { granted } = await notifications.readPermission();
           if (!isWanted()) return 'failed';
           if (!granted) return 'no-permission';
-          await prepare(service);
+          await prepare();
           if (!isWanted()) return 'failed';
-          await service.schedule(request(content, { kind: 'now' }));
-          if (next) await service.schedule(request(next.content, { kind: 'at', instant: next.at }));
+          await notifications.schedule(request(content, { kind: 'now' }));
+          if (next)
+            await notifications.schedule(request(next.content, { kind: 'at', instant: next.at }));
           if (isWanted()) return 'shown';
-          await remove(service);
+          await remove();
           return 'failed';
         } catch (reason) {
           logFailure(`showing the notification ${id}`)(reason);
@@ -99,20 +97,18 @@ export function persistentNotification({ id, channel, category }: Options) {
 
     async hide(): Promise<void> {
       untilHidden = shows.start();
-      await inTurn(async () => {
-        const service = await loadNotifications();
-        if (service) await remove(service);
-      }).catch(logFailure(`hiding the notification ${id}`));
+      await inTurn(remove).catch(logFailure(`hiding the notification ${id}`));
     },
 
     /** Hides a notification that an earlier process has shown, if its data is outdated. */
     async hideIf(isOutdated: (data: NotificationData) => boolean): Promise<void> {
       await inTurn(async () => {
-        const service = await loadNotifications();
-        if (!service) return;
-        const entries = [...(await service.presented()), ...(await service.scheduled())];
+        const entries = [
+          ...(await notifications.presented()),
+          ...(await notifications.scheduled()),
+        ];
         if (entries.some((entry) => entry.id === id && isOutdated(entry.data))) {
-          await remove(service);
+          await remove();
         }
       }).catch(logFailure(`hiding the notification ${id}`));
     },

@@ -12,12 +12,12 @@ const reminder = (id: string, data?: NotificationData): NotificationRequest => (
 const isOfDrinks = (id: string) => id.startsWith('drink-');
 const planned = async () => (await notifications.scheduled()).map(({ id }) => id).sort();
 
-beforeEach(() => removeNotifications(notifications, () => true));
+beforeEach(() => removeNotifications(() => true));
 
 test('replaces earlier notifications of the same kind, and no others', async () => {
   await notifications.schedule(reminder('alarm-7'));
-  await replaceScheduled(notifications, [reminder('drink-10'), reminder('drink-12')], isOfDrinks);
-  await replaceScheduled(notifications, [reminder('drink-12'), reminder('drink-14')], isOfDrinks);
+  await replaceScheduled([reminder('drink-10'), reminder('drink-12')], isOfDrinks);
+  await replaceScheduled([reminder('drink-12'), reminder('drink-14')], isOfDrinks);
   expect(await planned()).toEqual(['alarm-7', 'drink-12', 'drink-14']);
 });
 

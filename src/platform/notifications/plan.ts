@@ -1,6 +1,6 @@
 import { dequal } from 'dequal';
-import { loadNotifications } from './load';
-import type { NotificationData, NotificationRequest, Notifications } from './types';
+import { notifications } from '.';
+import type { NotificationData, NotificationRequest } from './types';
 
 /** Android allows an application 500 alarms, some of which are needed by libraries. */
 export const MAX_SCHEDULED = 450;
@@ -13,11 +13,10 @@ const scheduledHere = new Map<string, NotificationRequest>();
 
 /** Schedules the planned notifications, and cancels all others for which `isOfKind` is true. */
 export async function replaceScheduled(
-  service: Notifications,
   planned: readonly NotificationRequest[],
   isOfKind: (id: string) => boolean,
 ) {
-  const before = new Set((await service.scheduled()).map(({ id }) => id));
+  const before = new Set((await notifications.scheduled()).map(({ id }) => id));
   const wanted = new Set(planned.map(({ id }) => id));
   const unwanted = [...before].filter((id) => isOfKind(id) && !wanted.has(id));
   // New ones are scheduled before old ones are cancelled: if the process ends halfway, there is one
@@ -30,34 +29,28 @@ export async function replaceScheduled(
       if (trigger.kind === 'at' && dequal(scheduledHere.get(id), notification)) continue;
     } else {
       const replaced = room > 0 ? undefined : unwanted.pop();
-      if (replaced) await service.cancel(replaced);
+      if (replaced) await notifications.cancel(replaced);
       else room -= 1;
     }
-    await service.schedule(notification);
+    await notifications.schedule(notification);
     scheduledHere.set(id, notification);
   }
-  for (const id of unwanted) await service.cancel(id);
+  for (const id of unwanted) await notifications.cancel(id);
 }
 
 /** Removes matching notifications, both scheduled and shown. */
 export async function removeNotifications(
-  service: Notifications,
   isUnwanted: (entry: { id: string; data: NotificationData }) => boolean,
 ) {
-  for (const entry of await service.scheduled()) {
-    if (isUnwanted(entry)) await service.cancel(entry.id);
+  for (const entry of await notifications.scheduled()) {
+    if (isUnwanted(entry)) await notifications.cancel(entry.id);
   }
-  for (const entry of await service.presented()) {
-    if (isUnwanted(entry)) await service.dismiss(entry.id);
+  for (const entry of await notifications.presented()) {
+    if (isUnwanted(entry)) await notifications.dismiss(entry.id);
   }
 }
 
 /** Removes every notification that names another owner, whichever feature it belongs to. */
 export async function keepNotificationsOf(ownerId: string | null) {
-  const service = await loadNotifications();
-  if (!service) return;
-  await removeNotifications(
-    service,
-    ({ data }) => data.ownerId !== undefined && data.ownerId !== ownerId,
-  );
+  await removeNotifications(({ data }) => data.ownerId !== undefined && data.ownerId !== ownerId);
 }

@@ -1,4 +1,5 @@
-import type { NotificationAnswer, Notifications } from './types';
+import { notifications } from '.';
+import type { NotificationAnswer } from './types';
 
 /** Android reports slightly different times for the same delivery. */
 const SAME_DELIVERY_MS = 60_000;
@@ -7,11 +8,11 @@ const SAME_DELIVERY_MS = 60_000;
  * Whether the pressed notification is still in the tray. The listener of a running application may get
  * a press that the background task has handled already; the task removes the notification.
  */
-export async function isStillShown(
-  service: Notifications,
-  { notificationId, deliveredAt }: NotificationAnswer,
-): Promise<boolean> {
-  const entry = (await service.presented()).find(({ id }) => id === notificationId);
+export async function isStillShown({
+  notificationId,
+  deliveredAt,
+}: NotificationAnswer): Promise<boolean> {
+  const entry = (await notifications.presented()).find(({ id }) => id === notificationId);
   if (!entry) return false;
   if (entry.deliveredAt === null || deliveredAt === null) return true;
   return Math.abs(entry.deliveredAt - deliveredAt) < SAME_DELIVERY_MS;

@@ -2,7 +2,6 @@ import { setAiConsent } from '@/ai/ai-consent';
 import { ACCOUNT_TRANSITION, isReplaced } from '@/auth/signed-in-account';
 import { forgetGroupInvites } from '@/groups/pending-invite';
 import { logFailure } from '@/platform/log-failure';
-import { loadNotifications } from '@/platform/notifications/load';
 import { removeNotifications } from '@/platform/notifications/plan';
 import { forgetQuickActionsOf } from '@/quick-actions/hand-over';
 import { isAlarmOwner, setSleepAlarmNotificationOwner } from '@/sleep/alarm/alarm-owner';
@@ -14,12 +13,6 @@ import type { Store } from '@/store/types';
 import { setSupplementReminderOwner } from '@/supplements/reminder-owner';
 import { deleteOwnerFiles } from './owner-files';
 import type { OwnerToForget } from './types';
-
-/** Removes all notifications of the owner, shown and scheduled, of any feature. */
-async function removeOwnerNotifications(ownerId: string) {
-  const service = await loadNotifications();
-  if (service) await removeNotifications(service, ({ data }) => data.ownerId === ownerId);
-}
 
 /** Earlier versions kept entries in the browser's local storage when the database did not open. */
 async function forgetReplacement(store: Store) {
@@ -56,7 +49,7 @@ export async function wipeRecord(owner: OwnerToForget, { late = false } = {}): P
     stopStepCounting,
     () => forgetStepTrackingOwner(ownerId, isStillOwner),
     () => forgetNativeSleepOwner(ownerId),
-    () => removeOwnerNotifications(ownerId),
+    () => removeNotifications(({ data }) => data.ownerId === ownerId),
     () => deleteOwnerFiles(store, ownerId),
     () => forgetOwnerSettings(ownerId, mayContinue),
     () => store.purgeOwner(ownerId),

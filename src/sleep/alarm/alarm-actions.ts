@@ -7,7 +7,7 @@ import {
 } from '@/platform/night-module/alarm-ids';
 import { notifications } from '@/platform/notifications';
 import { isStillShown } from '@/platform/notifications/still-shown';
-import type { NotificationAnswer, Notifications } from '@/platform/notifications/types';
+import type { NotificationAnswer } from '@/platform/notifications/types';
 import { getStore } from '@/store/get-store';
 import { loadNightModule } from '../night-module';
 import { prepareAlarms, snoozeNotification } from './alarm-notification';
@@ -67,7 +67,6 @@ export function listenForSleepAlarmActions(listener: (action: SleepAlarmAction) 
  * before any session is loaded, so the current owner is read from the native module.
  */
 export async function processSleepAlarmAction(
-  service: Notifications,
   answer: NotificationAnswer,
 ): Promise<'ignored' | 'dismissed' | 'snoozed'> {
   const action = sleepAlarmActionFromResponse(answer);
@@ -77,7 +76,7 @@ export async function processSleepAlarmAction(
   const owner = module?.getAlarmOwnerAsync ? await module.getAlarmOwnerAsync() : ownerId;
   if (owner !== ownerId) return 'ignored';
 
-  await service.dismiss(action.notificationId);
+  await notifications.dismiss(action.notificationId);
   if (action.kind === 'dismiss') {
     // Otherwise the smart alarm of a night that is still measured would ring again.
     const at = answer.deliveredAt ?? Date.now();
@@ -85,16 +84,13 @@ export async function processSleepAlarmAction(
     return 'dismissed';
   }
   if (action.nativeHandled) return 'snoozed';
-  await prepareAlarms(service, [sound]);
-  await service.schedule(snoozeNotification({ ownerId, alarmId, sound }));
+  await prepareAlarms([sound]);
+  await notifications.schedule(snoozeNotification({ ownerId, alarmId, sound }));
   return 'snoozed';
 }
 
 /** Handles a press while the application is open: the phone then doesn't run the background task. */
-export async function processForegroundSleepAlarmAction(
-  service: Notifications,
-  answer: NotificationAnswer,
-) {
-  if (answer.actionId === ALARM_SNOOZE_ACTION_ID && !(await isStillShown(service, answer))) return;
-  await processSleepAlarmAction(service, answer);
+export async function processForegroundSleepAlarmAction(answer: NotificationAnswer) {
+  if (answer.actionId === ALARM_SNOOZE_ACTION_ID && !(await isStillShown(answer))) return;
+  await processSleepAlarmAction(answer);
 }

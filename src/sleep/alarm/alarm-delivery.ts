@@ -1,5 +1,4 @@
 import { isMuted } from '@/platform/notifications/muted';
-import type { Notifications } from '@/platform/notifications/types';
 import { loadNightModule } from '../night-module';
 import { sleepAlarmChannel } from './alarm-notification';
 
@@ -14,12 +13,9 @@ export type AlarmDeliveryStatus =
   | 'failed';
 
 /** Checks the phone's settings that silence an alarm: its channel, exact alarms, the alarm volume. */
-export async function checkAlarmDelivery(
-  service: Notifications,
-  sounds: Iterable<string>,
-): Promise<AlarmDeliveryStatus> {
+export async function checkAlarmDelivery(sounds: Iterable<string>): Promise<AlarmDeliveryStatus> {
   for (const sound of sounds) {
-    if (await isMuted(service, sleepAlarmChannel(sound))) return 'channel-blocked';
+    if (await isMuted(sleepAlarmChannel(sound))) return 'channel-blocked';
   }
   const module = await loadNightModule();
   if ((await module?.exactAlarmStatusAsync()) !== 'granted') return 'exact-permission';

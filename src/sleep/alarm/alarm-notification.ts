@@ -8,7 +8,8 @@ import {
   SNOOZE_SECONDS,
   snoozeNotificationId,
 } from '@/platform/night-module/alarm-ids';
-import type { NotificationRequest, Notifications, Trigger } from '@/platform/notifications/types';
+import { notifications } from '@/platform/notifications';
+import type { NotificationRequest, Trigger } from '@/platform/notifications/types';
 import { resolveAlarmSound } from './alarm-sounds';
 import { parseTimeOfDay } from './alarm-times';
 import type { SleepAlarm } from './sleep-alarms';
@@ -21,13 +22,13 @@ export const sleepAlarmChannel = (sound: string) =>
 const sleepAlarmSoundFile = (sound: string) => `ovra_alarm_${resolveAlarmSound(sound)}.wav`;
 
 /** Creates the buttons and the sounds' channels. An alarm without its channel is not shown. */
-export async function prepareAlarms(service: Notifications, sounds: Iterable<string>) {
-  await service.setCategory(ALARM_CATEGORY_ID, [
+export async function prepareAlarms(sounds: Iterable<string>) {
+  await notifications.setCategory(ALARM_CATEGORY_ID, [
     { id: ALARM_SNOOZE_ACTION_ID, title: he.sleep.alarmSnoozeTen, opensApp: false },
     { id: ALARM_DISMISS_ACTION_ID, title: he.sleep.alarmDismiss, opensApp: false },
   ]);
   for (const sound of sounds) {
-    await service.setChannel({
+    await notifications.setChannel({
       id: sleepAlarmChannel(sound),
       name: he.sleep.alarmTitle,
       importance: 'high',

@@ -4,7 +4,7 @@ import {
   isAlarmTest,
   snoozeNotificationId,
 } from '@/platform/night-module/alarm-ids';
-import { requireNotifications } from '@/platform/notifications/load';
+import { notifications } from '@/platform/notifications';
 import { loadNightModule } from '../night-module';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, snoozeNotification, testNotification } from './alarm-notification';
@@ -19,9 +19,8 @@ export async function scheduleSleepAlarmSnooze(
 ): Promise<boolean> {
   const signal = alarmSignal(ownerId);
   try {
-    const notifications = await requireNotifications();
     if (!(await notifications.readPermission()).granted) return false;
-    await prepareAlarms(notifications, [sound]);
+    await prepareAlarms([sound]);
     signal.throwIfAborted();
     // An entry with the same id is replaced, so that there is one snooze at a time.
     await notifications.schedule(snoozeNotification({ ownerId, alarmId, sound }));
@@ -35,7 +34,7 @@ export async function scheduleSleepAlarmSnooze(
 /** Whether a snooze of one of these alarms is scheduled, by the application or by the phone. */
 export async function isSnoozePlanned(alarmIds: readonly string[]): Promise<boolean> {
   const snoozes = alarmIds.map(snoozeNotificationId);
-  const planned = await (await requireNotifications()).scheduled();
+  const planned = await notifications.scheduled();
   return planned.some(({ id }) => snoozes.includes(id));
 }
 
@@ -45,14 +44,13 @@ export function scheduleSleepAlarmTest(
   ownerId: string,
 ): Promise<AlarmDeliveryStatus> {
   return withDeliveryStatus(alarmSignal(ownerId), async () => {
-    const notifications = await requireNotifications();
     if (!(await notifications.readPermission()).granted) return 'no-permission';
-    await prepareAlarms(notifications, [sound]);
+    await prepareAlarms([sound]);
     for (const { id } of await notifications.scheduled()) {
       if (isAlarmTest(id)) await notifications.cancel(id);
     }
     await notifications.schedule(testNotification(ownerId, sound));
-    return checkAlarmDelivery(notifications, [sound]);
+    return checkAlarmDelivery([sound]);
   });
 }
 
@@ -77,7 +75,6 @@ export async function acknowledgeSleepAlarmOccurrence(
     await module?.suppressAlarmOccurrenceAsync(ownerId, alarmId, wakeAt + LONGEST_ALARM_DELAY_MS);
   };
   const clear = async () => {
-    const notifications = await requireNotifications();
     if (!keepsSnooze) await notifications.cancel(snoozeNotificationId(alarmId));
     for (const { id, data } of await notifications.presented()) {
       const isTheirs = data.ownerId === ownerId && data.alarmId === alarmId;

@@ -2,7 +2,7 @@ import { oneAtATime } from '@/platform/in-turn';
 import { createLatestTask } from '@/platform/latest-task';
 import { logFailure } from '@/platform/log-failure';
 import { isAlarmNotification } from '@/platform/night-module/alarm-ids';
-import { requireNotifications } from '@/platform/notifications/load';
+import { notifications } from '@/platform/notifications';
 import type { NotificationData } from '@/platform/notifications/types';
 import { loadNightModule } from '../night-module';
 import type { AlarmDeliveryStatus } from './alarm-delivery';
@@ -51,7 +51,6 @@ export function setSleepAlarmNotificationOwner(ownerId: string | null): Promise<
     const module = await loadNightModule();
     signal.throwIfAborted();
     await module?.setAlarmOwnerAsync(ownerId).catch(logFailure('setting the owner of the alarms'));
-    const notifications = await requireNotifications();
     const isOthers = ({ id, data }: { id: string; data: NotificationData }) =>
       isAlarmNotification(id) && data.ownerId !== ownerId;
     for (const { id } of (await notifications.scheduled()).filter(isOthers)) {

@@ -1,5 +1,5 @@
 import { isWeeklyAlarm } from '@/platform/night-module/alarm-ids';
-import { requireNotifications } from '@/platform/notifications/load';
+import { notifications } from '@/platform/notifications';
 import type { Store } from '@/store/types';
 import { loadNightModule } from '../night-module';
 import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
@@ -34,10 +34,9 @@ export async function syncSleepAlarmNotifications(
   if (!ownerId && alarms.length > 0) return 'stale-owner';
   const signal = alarmSignal(ownerId);
   return withDeliveryStatus(signal, async () => {
-    const notifications = await requireNotifications();
     const enabled = alarms.filter((alarm) => alarm.enabled);
     const sounds = new Set(enabled.map(({ sound }) => sound));
-    if (enabled.length > 0) await prepareAlarms(notifications, sounds);
+    if (enabled.length > 0) await prepareAlarms(sounds);
 
     // Scheduled without the permission for notifications too: it may be granted in the phone's
     // settings, without opening the application again before the night.
@@ -60,6 +59,6 @@ export async function syncSleepAlarmNotifications(
     }
     if (enabled.length === 0) return 'scheduled';
     const { granted } = await notifications.readPermission();
-    return granted ? checkAlarmDelivery(notifications, sounds) : 'no-permission';
+    return granted ? checkAlarmDelivery(sounds) : 'no-permission';
   });
 }

@@ -6,7 +6,7 @@ const SLEEP_ALARM_TASK_NAME = 'ovra-sleep-alarm-action';
 
 // Handles the buttons of an alarm's notification while the application is closed.
 notifications.answerInBackground(SLEEP_ALARM_TASK_NAME, async (answer) => {
-  await processSleepAlarmAction(notifications, answer).catch(
+  await processSleepAlarmAction(answer).catch(
     logFailure('handling the button of an alarm in the background'),
   );
 });

@@ -46,7 +46,7 @@ export function useWakeAlarms({ store, ownerId, isDemo, signal, isEnabled }: Own
     });
     const stopListening = notifications.onAnswer((answer) => {
       if (appState.current() === 'background') return;
-      processForegroundSleepAlarmAction(notifications, answer).catch(
+      processForegroundSleepAlarmAction(answer).catch(
         logFailure('handling the button of an alarm'),
       );
     });
