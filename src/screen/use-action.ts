@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { appState } from '@/platform/app-state';
+import { onReturn } from '@/platform/app-state/on-return';
 
 type Outcome<Args, Result> =
   | { kind: 'none' }
@@ -41,8 +41,8 @@ export function useAction<Args extends unknown[], Result>(
 
   // A tab that goes out of sight ends its effects and keeps its state.
   useEffect(() => {
-    const stopListening = appState.subscribe((state) => {
-      if (state === 'active' && Date.now() - endedAt.current > OLD_MS) forget();
+    const stopListening = onReturn(() => {
+      if (Date.now() - endedAt.current > OLD_MS) forget();
     });
     return () => {
       stopListening();

@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useReducer, useState } from 'react';
-import { appState } from '@/platform/app-state';
+import { onReturn } from '@/platform/app-state/on-return';
 
 /**
  * Changes whenever the screen regains focus or the application returns to the foreground. As a
@@ -17,9 +17,7 @@ export function useFocusCount(): number {
   }
   useEffect(() => {
     if (!isFocused) return;
-    const stopListening = appState.subscribe((state) => {
-      if (state === 'active') increment();
-    });
+    const stopListening = onReturn(increment);
     return () => {
       stopListening();
       increment();

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useSession } from '@/auth/use-session';
 import { he } from '@/i18n/he';
-import { appState } from '@/platform/app-state';
+import { onReturn } from '@/platform/app-state/on-return';
 import { useAction } from '@/screen/use-action';
 import { BootFailure, BootScreen } from './boot-screen';
 
@@ -13,13 +13,7 @@ export function UnknownAccount() {
   const { refresh, signOut } = useSession();
   const { run: retry, running } = useAction(refresh);
   // biome-ignore lint/correctness/useExhaustiveDependencies: `retry` is a new function with each render
-  useEffect(
-    () =>
-      appState.subscribe((state) => {
-        if (state === 'active') void retry();
-      }),
-    [],
-  );
+  useEffect(() => onReturn(retry), []);
   if (running) return <BootScreen />;
   const { accountUnknownTitle, accountUnknownBody } = he.startUp;
   return (

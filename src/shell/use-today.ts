@@ -1,5 +1,5 @@
 import { useEffect, useReducer } from 'react';
-import { appState } from '@/platform/app-state';
+import { onReturn } from '@/platform/app-state/on-return';
 import { type DateKey, dateKeyOf, endOfZonedDay } from '@/store/days';
 
 /** The current day in the owner's time zone; changes at midnight while the application is open. */
@@ -19,12 +19,6 @@ export function useToday(timeZone: string): DateKey {
   }, [today, timeZone, now]);
 
   // Timers are paused while the phone sleeps.
-  useEffect(
-    () =>
-      appState.subscribe((state) => {
-        if (state === 'active') readClock();
-      }),
-    [],
-  );
+  useEffect(() => onReturn(readClock), []);
   return today;
 }

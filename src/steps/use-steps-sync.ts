@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { appState } from '@/platform/app-state';
+import { onReturn } from '@/platform/app-state/on-return';
 import { logFailure } from '@/platform/log-failure';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { shouldUseAndroidPhoneFallback } from './sources/phone-fallback';
@@ -25,13 +25,7 @@ export function useStepsSync(context: StepsContext) {
   }, [steps, isEnabled, adapter, today]);
 
   // Android may not have run the background task for days.
-  useEffect(
-    () =>
-      appState.subscribe((state) => {
-        if (state === 'active') void steps.importSteps();
-      }),
-    [steps],
-  );
+  useEffect(() => onReturn(() => void steps.importSteps()), [steps]);
 
   // Changes when the activity permission is revoked or granted in the phone's settings.
   const isOff = healthStatus?.isLiveConnection === false;

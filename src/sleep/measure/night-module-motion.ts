@@ -1,4 +1,5 @@
 import { appState } from '@/platform/app-state';
+import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { logFailure } from '@/platform/log-failure';
 import type { NightModule } from '@/platform/night-module/types';
 import type { NightRef } from '../tonight/record/active-night-record';
@@ -89,11 +90,8 @@ export function followSession(
     isReading = false;
   }
 
-  void deliver();
+  const unsubscribe = nowAndOnReturn(deliver);
   const timer = setInterval(deliver, DELIVERY_MS);
-  const unsubscribe = appState.subscribe((state) => {
-    if (state === 'active') void deliver();
-  });
   signal.addEventListener('abort', () => {
     clearInterval(timer);
     unsubscribe();

@@ -1,4 +1,4 @@
-import { appState } from '@/platform/app-state';
+import { onReturn } from '@/platform/app-state/on-return';
 import { createLatestTask } from '@/platform/latest-task';
 import { logFailure } from '@/platform/log-failure';
 import { recorder } from '@/platform/recorder';
@@ -42,9 +42,7 @@ class NightRecording {
     const save = () => this.save().catch(logFailure('saving the sounds of a running night'));
     const saving = setInterval(save, SAVING_MS);
     // The night is likely to be finished soon after the application is opened.
-    const stopWatching = appState.subscribe((state) => {
-      if (state === 'active') void save();
-    });
+    const stopWatching = onReturn(save);
     this.stopSaving = () => {
       clearInterval(saving);
       stopWatching();

@@ -1,4 +1,4 @@
-import { appState } from '@/platform/app-state';
+import { onReturn } from '@/platform/app-state/on-return';
 import { logFailure } from '@/platform/log-failure';
 import { listenForSleepAlarmActions } from '../alarm/alarm-actions';
 import { missingMinutes } from '../measure/activity-epochs';
@@ -175,9 +175,7 @@ export function createNightControl(deps: NightDeps) {
     /** Subscribes to the phone and to the alarm's notification buttons. Returns the cleanup. */
     connect() {
       void analyzeRecordings();
-      const stopWatching = appState.subscribe((state) => {
-        if (state === 'active') void refresh();
-      });
+      const stopWatching = onReturn(refresh);
       const stopListening = listenForSleepAlarmActions(async (action) => {
         if (await alarm.answerFromTray(action)) await dismissAlarm();
       });

@@ -1,4 +1,4 @@
-import { appState } from '@/platform/app-state';
+import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { logFailure } from '@/platform/log-failure';
 import type { Store } from '@/store/types';
 import { LONGEST_ALARM_DELAY_MS } from '../alarm/alarm-times';
@@ -73,14 +73,11 @@ export function ringWhenDue(
     const checked = snoozed ? checkSnooze(snoozed) : checker.check();
     checked.catch(logFailure('checking whether to ring'));
   };
-  check();
+  const stopListening = nowAndOnReturn(check);
   const checking = setInterval(check, CHECKING_MS);
   // The phone rings by itself at that moment: show the button that stops it.
   const untilLast = (snoozed?.until ?? planned.latestT) - Date.now();
   const lastCheck = untilLast > 0 ? setTimeout(check, untilLast + EARLY_TIMER_MS) : undefined;
-  const stopListening = appState.subscribe((state) => {
-    if (state === 'active') check();
-  });
   return () => {
     watch.abort();
     checker.cancel();

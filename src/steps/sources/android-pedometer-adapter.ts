@@ -1,5 +1,6 @@
 import { he } from '@/i18n/he';
 import { appState } from '@/platform/app-state';
+import { onReturn } from '@/platform/app-state/on-return';
 import { logFailure } from '@/platform/log-failure';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import type { RecordedDay, RecorderStatus, StepRecorder } from '@/platform/step-recorder/types';
@@ -234,9 +235,7 @@ export class AndroidPedometerAdapter implements HealthAdapter {
     if (!(await this.getStatus()).isLiveConnection) return null;
     const isInFront = () => ['active', 'unknown'].includes(appState.current());
     const timer = setInterval(() => isInFront() && onUpdate(), LIVE_INTERVAL_MS);
-    const stopListening = appState.subscribe((state) => {
-      if (state === 'active') onUpdate();
-    });
+    const stopListening = onReturn(onUpdate);
     return () => {
       clearInterval(timer);
       stopListening();
