@@ -10,5 +10,5 @@ test.each([
   { channel: 'without a banner', importance: 'default', muted: false },
 ] as const)('of a channel $channel, muted is $muted', async ({ muted, ...channel }) => {
   await notifications.setChannel({ id: 'alarms', name: '', ...channel });
-  expect(await isMuted(notifications, 'alarms')).toBe(muted);
+  expect(await isMuted('alarms')).toBe(muted);
 });
