@@ -2,7 +2,13 @@ import type { HealthMetric, HealthSample, HealthSource, SourceKind } from '@/ste
 import { type DateKey, dateKeyOf } from './days';
 
 /** From most to least trusted. */
-const SOURCE_PRIORITY: readonly SourceKind[] = ['manual', 'watch', 'band', 'phone', 'app'];
+export const DEFAULT_SOURCE_PRIORITY: readonly SourceKind[] = [
+  'manual',
+  'watch',
+  'band',
+  'phone',
+  'app',
+];
 
 /** Why a sample does not count; the key of the text that explains it. */
 type RemovalReason =
@@ -60,10 +66,13 @@ export function dedupeBySourceRecord(samples: readonly HealthSample[]): Deduplic
 }
 
 /** Where sources overlap in time, keeps the sample of the one with the higher priority. */
-export function resolveOverlappingSources(samples: readonly HealthSample[]): Deduplicated {
+export function resolveOverlappingSources(
+  samples: readonly HealthSample[],
+  priority: readonly SourceKind[] = DEFAULT_SOURCE_PRIORITY,
+): Deduplicated {
   const rank = ({ source }: HealthSample) => {
-    const place = SOURCE_PRIORITY.indexOf(source.kind);
-    return place < 0 ? SOURCE_PRIORITY.length : place;
+    const place = priority.indexOf(source.kind);
+    return place < 0 ? priority.length : place;
   };
   const kept = new Set<HealthSample>();
   const removed: Removal[] = [];
@@ -99,9 +108,10 @@ export function aggregateDaily(
   samples: readonly HealthSample[],
   metric: HealthMetric,
   timeZone: string,
+  priority: readonly SourceKind[] = DEFAULT_SOURCE_PRIORITY,
 ): DailyAggregate[] {
   const records = dedupeBySourceRecord(samples.filter((sample) => sample.metric === metric));
-  const sources = resolveOverlappingSources(records.kept);
+  const sources = resolveOverlappingSources(records.kept, priority);
 
   const dayOf = ({ startAt }: HealthSample) => dateKeyOf(new Date(startAt), timeZone);
   const days = new Map<DateKey, HealthSample[]>();

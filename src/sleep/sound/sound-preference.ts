@@ -5,9 +5,14 @@ import type { Store } from '@/store/types';
 
 const soundPreference = ownerRecord(sleepSoundPreferenceKey, z.string(), 'text');
 
-/** Whether nights are recorded: yes, until the owner chooses. */
-export async function readSleepSoundPreference(store: Store, ownerId: string): Promise<boolean> {
-  return ((await readRecord(store, soundPreference(ownerId))) ?? 'on') === 'on';
+/** Whether nights are recorded; `fallback` applies until the owner chooses. */
+export async function readSleepSoundPreference(
+  store: Store,
+  ownerId: string,
+  fallback = true,
+): Promise<boolean> {
+  const choice = await readRecord(store, soundPreference(ownerId));
+  return choice === null ? fallback : choice === 'on';
 }
 
 export async function saveSleepSoundPreference(

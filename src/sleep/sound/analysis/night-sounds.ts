@@ -5,13 +5,19 @@ import { type Burst, loudBursts } from './loud-bursts';
 /** The lowest loudness that a reading can have. */
 export const DB_FLOOR = -90;
 
-/** How far a sound stands out from the background. */
-const LOUDER_BY_DB = 12;
-const SNORE_MS = { min: 500, max: 3000 };
-/** Between two snores of a run. */
-const PAUSE_MS = { min: 1500, max: 8000 };
-/** Shorter runs count as noises. */
-const SHORTEST_RUN = 3;
+export const DEFAULT_SOUND_OPTIONS = {
+  thresholdOverFloorDb: 12,
+  minSnoreMs: 500,
+  maxSnoreMs: 3000,
+  /** The pause between two snores of a run. */
+  minGapMs: 1500,
+  maxGapMs: 8000,
+  /** Shorter runs count as noises. */
+  minRun: 3,
+};
+
+type SoundOptions = typeof DEFAULT_SOUND_OPTIONS;
+
 const SURROUNDINGS_MS = 1000;
 const RHYTHM_TOLERANCE = 0.35;
 const REMEMBERED_SNORES = 6;
@@ -28,21 +34,29 @@ function besideBurst(frames: readonly SoundFrame[], burst: Burst, step: 1 | -1):
   }
 }
 
-function couldBeSnore(frames: readonly SoundFrame[], burst: Burst): boolean {
+function couldBeSnore(
+  frames: readonly SoundFrame[],
+  burst: Burst,
+  { minSnoreMs, maxSnoreMs, thresholdOverFloorDb }: SoundOptions,
+): boolean {
   const length = burst.endT - burst.startT;
-  if (!burst.complete || length < SNORE_MS.min || length > SNORE_MS.max) return false;
+  if (!burst.complete || length < minSnoreMs || length > maxSnoreMs) return false;
   const before = besideBurst(frames, burst, -1);
   const after = besideBurst(frames, burst, 1);
   if (before === null || after === null) return false;
-  return burst.peakDb >= Math.max(before, after) + LOUDER_BY_DB;
+  return burst.peakDb >= Math.max(before, after) + thresholdOverFloorDb;
 }
 
 /** Whether the burst continues the run: breathing is regular, so that snores come at similar intervals. */
-function keepsRhythm(run: readonly Burst[], burst: Burst): boolean {
+function keepsRhythm(
+  run: readonly Burst[],
+  burst: Burst,
+  { minGapMs, maxGapMs }: SoundOptions,
+): boolean {
   const last = run.at(-1);
   if (!last) return true;
   const pause = burst.startT - last.endT;
-  if (pause < PAUSE_MS.min || pause > PAUSE_MS.max) return false;
+  if (pause < minGapMs || pause > maxGapMs) return false;
   const starts = run.slice(-REMEMBERED_SNORES).map(({ startT }) => startT);
   const typicalInterval = median(
     starts.slice(1).map((startT, index) => startT - (starts[index] ?? startT)),
@@ -61,21 +75,25 @@ function toEvents(run: readonly Burst[], isSnoring: boolean): NightSoundEvent[] 
 export const isReading = ({ t, db }: SoundFrame) => Number.isFinite(t) && db >= DB_FLOOR && db <= 0;
 
 /** Finds sounds that stand out from the background, sorted by time. Regular runs of them are snores. */
-export function analyzeNightSounds(readings: readonly SoundFrame[]): NightSoundEvent[] {
+export function analyzeNightSounds(
+  readings: readonly SoundFrame[],
+  overrides: Partial<SoundOptions> = {},
+): NightSoundEvent[] {
+  const options = { ...DEFAULT_SOUND_OPTIONS, ...overrides };
   const frames = readings.filter(isReading).sort((a, b) => a.t - b.t);
   const events: NightSoundEvent[] = [];
   let run: Burst[] = [];
   const endRun = () => {
-    events.push(...toEvents(run, run.length >= SHORTEST_RUN));
+    events.push(...toEvents(run, run.length >= options.minRun));
     run = [];
   };
-  for (const burst of loudBursts(frames, LOUDER_BY_DB)) {
-    if (!couldBeSnore(frames, burst)) {
+  for (const burst of loudBursts(frames, options.thresholdOverFloorDb)) {
+    if (!couldBeSnore(frames, burst, options)) {
       endRun();
       events.push(...toEvents([burst], false));
       continue;
     }
-    if (!keepsRhythm(run, burst)) endRun();
+    if (!keepsRhythm(run, burst, options)) endRun();
     run.push(burst);
   }
   endRun();

@@ -16,13 +16,16 @@ const scoreOf = (sound: Sound) =>
   soundScore(sound) + Math.min(60, Math.max(0, sound.durationSeconds)) / 120;
 
 /** The sounds with the highest scores, at least 90 seconds apart, sorted by time. */
-export function selectNightHighlights<Heard extends Sound>(sounds: readonly Heard[]): Heard[] {
+export function selectNightHighlights<Heard extends Sound>(
+  sounds: readonly Heard[],
+  limit = MAX_HIGHLIGHTS,
+): Heard[] {
   const chosen: Heard[] = [];
   const best = sounds
     .filter((sound) => !Number.isNaN(startOf(sound)))
     .sort((a, b) => scoreOf(b) - scoreOf(a));
   for (const sound of best) {
-    if (chosen.length >= MAX_HIGHLIGHTS) break;
+    if (chosen.length >= limit) break;
     const isClose = chosen.some((other) => Math.abs(startOf(other) - startOf(sound)) < APART_MS);
     if (!isClose) chosen.push(sound);
   }
