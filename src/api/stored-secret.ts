@@ -4,18 +4,18 @@ import { secrets } from '@/platform/secrets';
 
 /**
  * One text in secure storage. Writes run in the order of the calls. Nothing rejects: a failed read
- * gives null, a failed write false.
+ * gives undefined, a failed write false.
  */
 export function storedSecret(key: string) {
   const inTurn = oneAtATime();
 
   return {
-    async read(): Promise<string | null> {
+    async read(): Promise<string | null | undefined> {
       try {
         return await secrets.get(key);
       } catch (reason) {
         logFailure('reading from secure storage')(reason);
-        return null;
+        return undefined;
       }
     },
 

@@ -11,7 +11,7 @@ export async function readToken(): Promise<string | null> {
   if (cached !== undefined) return cached;
   const text = await stored.read();
   // A sign-in or sign-out may have set a newer token meanwhile. A failed read is repeated.
-  if (cached === undefined && text) cached = text;
+  if (cached === undefined && text !== undefined) cached = text || null;
   return cached ?? null;
 }
 
