@@ -1,6 +1,9 @@
 const { CodeGenerator, withMainActivity } = require('expo/config-plugins');
 
-/** Android restores a closed application with its first link, and hands over a new one later. */
+/**
+ * The router opens the link of the activity's intent. Android keeps the one that first opened the
+ * application, also when it restores it or opens it from the list of recent ones.
+ */
 const openEachLinkOnce = (source) =>
   [
     {
