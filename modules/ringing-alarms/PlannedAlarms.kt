@@ -50,8 +50,6 @@ internal class PlannedAlarms(
     identifiers.forEach(reminders::cancel)
   }
 
-  override fun removeAllScheduledNotifications() {
-    library.getAllScheduledNotifications().forEach { alarms.cancel(it.identifier) }
-    library.removeAllScheduledNotifications()
-  }
+  override fun removeAllScheduledNotifications() =
+    removeScheduledNotifications(library.getAllScheduledNotifications().map { it.identifier })
 }

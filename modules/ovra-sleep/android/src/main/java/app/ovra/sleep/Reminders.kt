@@ -5,6 +5,7 @@ import android.content.SharedPreferences
 /** Half the time between doses that are taken three times a day. */
 private const val LATEST_MS = 4 * 3_600_000L
 
+// The same as in src/supplements/reminder-notification.ts.
 fun isReminder(id: String) = id.startsWith("ovra-supplement-")
 
 /** When the reminder of each dose is due next, in ms. One that has rung is already planned for its next time. */
