@@ -7,7 +7,7 @@ import { system } from '@/platform/system';
 
 /** Opens a dialog when a write fails because the disk is full, and says what helps. */
 export function useFullDiskWarning() {
-  // Android opens no dialog in the background: the next failed write is reported.
+  // React Native loses a dialog that is opened in the background: the next failed write reports it.
   const isInFront = useInFront();
   useEffect(() => {
     if (!isInFront) return;

@@ -2,24 +2,9 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { reportingFullDisk } from '@/platform/database/full-disk';
+import { application } from '@/platform/pretend-phone/app-state';
 import { system } from '@/platform/system';
 import { useFullDiskWarning } from './use-full-disk-warning';
-
-const state = vi.hoisted(() => ({ now: 'active', listeners: new Set<(s: string) => void>() }));
-vi.mock('@/platform/app-state', () => ({
-  appState: {
-    current: () => state.now,
-    subscribe: (listener: (s: string) => void) => {
-      state.listeners.add(listener);
-      return () => state.listeners.delete(listener);
-    },
-  },
-}));
-const turn = (now: string) =>
-  act(() => {
-    state.now = now;
-    for (const listener of state.listeners) listener(now);
-  });
 
 test('a write that fails in the background leaves the warning to the next one', async () => {
   const ask = vi.spyOn(system, 'ask').mockResolvedValue(null);
@@ -29,10 +14,10 @@ test('a write that fails in the background leaves the warning to the next one', 
   };
   const db = await reportingFullDisk({ open: async () => ({ run, batch: run }) as never }).open('');
   const write = () => db.run('', []).catch(() => undefined);
-  turn('background');
+  act(application.leave);
   await write();
   expect(ask).not.toHaveBeenCalled();
-  turn('active');
+  act(application.open);
   await write();
   expect(ask).toHaveBeenCalledOnce();
   await write();
