@@ -170,7 +170,7 @@ export const chairBasics: readonly WorkoutContent[] = [
       },
       {
         title: 'ישיבה שקטה',
-        instruction: 'השפילו מעט את המבט ונשמו. אין עוד מה לעשות.',
+        instruction: 'השפילו מעט את המבט, נשמו ונוחו.',
         seconds: 90,
       },
     ],
