@@ -16,7 +16,8 @@ import {
 import { INVITE_CODE_ALPHABET } from '@/api/invite-alphabet';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 
-const MAX_MEMBERS = 50;
+/** Who opened the group, and the ten friends that `friends.emptyGroupBody` speaks of. */
+const MAX_MEMBERS = 11;
 const INVITE_USES = 20;
 const INVITE_DAYS = 14;
 

@@ -94,7 +94,7 @@ export const bandBasics: readonly WorkoutContent[] = [
       },
       {
         title: 'פתיחת הרגליים',
-        instruction: 'שלחו את שתי הרגליים מעט קדימה והחוצה נגד הגומייה. חזרו לאט.',
+        instruction: 'פתחו את הברכיים לצדדים נגד הגומייה. חזרו לאט.',
         reps: 12,
         cues: ['הירכיים נשארות על המושב'],
       },

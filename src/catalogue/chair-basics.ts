@@ -1,4 +1,4 @@
-import { ease, warning } from './common-texts';
+import { careful, ease, warning } from './common-texts';
 import type { WorkoutContent } from './workout-content';
 
 export const chairBasics: readonly WorkoutContent[] = [
@@ -77,13 +77,13 @@ export const chairBasics: readonly WorkoutContent[] = [
       },
       {
         title: 'צעידה במקום',
-        instruction: 'הרימו רגל אחר רגל בקצב של הליכה נוחה.',
+        instruction: `הרימו רגל אחר רגל בקצב של הליכה נוחה. ${careful.knee}`,
         seconds: 60,
         easier: 'הרימו רק את העקב בכל צעד.',
       },
       {
         title: 'הכנה לקימה',
-        instruction: 'הישענו קדימה, לחצו את הרגליים לרצפה והקלו את המשקל מהמושב. שבו לאט.',
+        instruction: `הישענו קדימה, לחצו את הרגליים לרצפה והקלו את המשקל מהמושב. שבו לאט. ${careful.lean}`,
         reps: 6,
         easier: 'לחצו ברגליים בלי להתרומם מהמושב.',
         cues: ['הברכיים פונות לכיוון הבהונות', 'נושפים בזמן המאמץ'],
@@ -118,13 +118,13 @@ export const chairBasics: readonly WorkoutContent[] = [
       },
       {
         title: 'גלגול האגן',
-        instruction: 'גלגלו את האגן לאחור ועגלו את הגב. חזרו לישיבה זקופה.',
+        instruction: `גלגלו את האגן לאחור ועגלו את הגב. חזרו לישיבה זקופה. ${careful.round}`,
         reps: 10,
         cues: ['התנועה מתחילה באגן', 'המבט והצוואר הולכים עם הגב'],
       },
       {
         title: 'סיבוב עם ידיים על הכתפיים',
-        instruction: 'הניחו את קצות האצבעות על הכתפיים, סובבו את הגו לצד וחזרו למרכז.',
+        instruction: `הניחו את קצות האצבעות על הכתפיים, סובבו את הגו לצד וחזרו למרכז. ${careful.turn}`,
         reps: 6,
         perSide: true,
         easier: 'סובבו רק את הראש והכתפיים.',
@@ -170,7 +170,7 @@ export const chairBasics: readonly WorkoutContent[] = [
       },
       {
         title: 'ישיבה שקטה',
-        instruction: 'השפילו מעט את המבט ונשמו. אין עוד מה לעשות.',
+        instruction: 'השפילו מעט את המבט, נשמו ונוחו.',
         seconds: 90,
       },
     ],

@@ -191,7 +191,7 @@ export const chairEvening: readonly WorkoutContent[] = [
         instruction:
           'הניחו את שתי כפות הרגליים על הרצפה, ותנו להן להיות כבדות. פתחו מעט את הידיים בשאיפה, והרפו בנשיפה.',
         seconds: 40,
-        cues: ['אין עוד מה לעשות'],
+        cues: ['עכשיו רק נחים'],
       },
     ],
     adaptations: [ease.footDown, ease.smaller, ease.backrest],

@@ -103,7 +103,7 @@ export const neckAndBack: readonly WorkoutContent[] = [
     focusAreas: ['back', 'core', 'shoulders'],
     durationMinutes: 6,
     startPosition:
-      'שבו במרכז המושב, הברכיים פונות קדימה וכפות הרגליים יציבות על הרצפה. פנו לידיים מקום, גם לצדדים וגם מעל הראש.',
+      'שבו במרכז המושב, הברכיים פונות קדימה וכפות הרגליים יציבות על הרצפה. השאירו לידיים מקום, גם לצדדים וגם מעל הראש.',
     steps: [
       {
         title: 'התארכות',
@@ -178,7 +178,7 @@ export const neckAndBack: readonly WorkoutContent[] = [
           'הרימו יד אחת לצד, מתחת לגובה הכתף, ולוו אותה במבט. כשהיא יורדת, היד השנייה כבר מתחילה לעלות.',
         reps: 6,
         perSide: true,
-        cues: ['המעבר בין הידיים רצוף', 'הכתף נמוכה מהיד'],
+        cues: ['המעבר בין הידיים רצוף', 'הכתף לא עולה עם היד'],
       },
     ],
     adaptations: [ease.armsLow, ease.smaller, ease.eyes],

@@ -54,7 +54,7 @@ export const taiChiBasics: readonly WorkoutContent[] = [
     steps: [
       {
         title: 'נשימה לפני התנועה',
-        instruction: 'שאפו והתרחבו לצדדים. נשפו ותנו לידיים לרדת.',
+        instruction: 'שאפו ופתחו את הידיים לצדדים. נשפו והחזירו אותן אל הירכיים.',
         seconds: 45,
       },
       {

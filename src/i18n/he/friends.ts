@@ -6,7 +6,7 @@ export const friends = {
   workoutsThisWeek: 'אימונים השבוע',
   leagueTitle: 'ליגת התמדה',
   leagueScore: 'ניקוד ליגה',
-  persistenceDays: 'ימי התמדה',
+  persistenceDays: 'ימי התמדה, כולל ימי מנוחה',
   sendKudos: 'שולחים פרגון',
   kudosSent: 'שלחת פרגון',
   invite: 'הזמנת חברים',

@@ -2,7 +2,7 @@ export const insights = {
   title: 'התובנות שלי',
   subtitle: 'מה השתנה, ומה אפשר לעשות עם זה',
   completeDaysTitle: 'ימים מלאים בלבד',
-  completeDaysBody: 'היום עוד לא הסתיים, ולכן ההשוואה נגמרת אתמול.',
+  completeDaysBody: 'היום עוד לא הסתיים, ולכן ההשוואה מגיעה רק עד אתמול.',
   comparisonTitle: 'לעומת התקופה הקודמת',
   stepsActionTitle: 'תנועה בקצב שלך',
   stepsActionBody: 'אפשר לבחור שעה אחת ביום להליכה קצרה.',

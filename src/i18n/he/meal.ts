@@ -6,7 +6,8 @@ export const meal = {
   groupPhotoPermissionLoadFailed:
     'לא ניתן לבדוק את הרשאת התמונות כרגע. התמונה נשארת אצלך עד שהחיבור יחזור.',
   sharePhotoOnly: 'שיתוף התמונה בלבד',
-  shareDefaultPhotoBody: 'אפשר לשתף תמונה מוקטנת בקבוצות, או להשאיר את הארוחה פרטית',
+  shareDefaultPhotoBody:
+    'הבחירה כאן היא על התמונה בלבד. מספר הארוחות והקלוריות מוצגים בקבוצות לפי הגדרות השיתוף שלך.',
   captureTitle: 'הוספת ארוחה',
   editTitle: 'עריכת הארוחה',
   editOpenHint: 'פתיחת הארוחה לעריכה',

@@ -129,7 +129,7 @@ export const sleep = {
   alarmChannelBlocked: 'ערוץ השעון מושתק במכשיר. פתחו את הגדרות ההתראות של OVRA ואפשרו צליל לשעון.',
   alarmNotificationPermission: 'ההתראות לא אושרו, ולכן השעון לא יצלצל. אפשר לאשר במרכז ההרשאות.',
   alarmNotificationFailed: 'לא הצלחנו לתזמן התראת השכמה במכשיר. בדקו את הגדרות ההתראות ונסו שוב.',
-  alarmsNotRead: 'השעונים המעוררים לא נטענו.',
+  alarmsNotRead: 'השעונים המעוררים לא נטענו. כדאי לצאת מהמסך ולחזור אליו.',
   alarmDaysShort: weekdays,
   historyTitle: 'הלילות שלי',
   historyPickDay: 'בחרו יום כדי לראות את הלילה שלו',
@@ -145,7 +145,7 @@ export const sleep = {
   cycleEnd: 'סיום',
   cyclesEstimatedNote: 'גבולות המחזורים הם אומדן לפי תנועת הטלפון.',
   alarmPreview: 'השמעת הצליל',
-  alarmPreviewHint: 'הצליל יישמע מיד, בעוצמה מלאה.',
+  alarmPreviewHint: 'הצליל יישמע מיד, בעוצמה שבה השעון יצלצל.',
   alarmStop: 'עצירה',
   alarmRinging: 'בוקר טוב',
   alarm: {

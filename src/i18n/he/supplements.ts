@@ -22,7 +22,8 @@ export const supplements = {
   monthDayLabel: 'באיזה יום בחודש?',
   monthDayHint: 'יום בין 1 ל-31. לתרופה חודשית בחרו עד 28: בחודש שאין בו יום כזה לא תופיע תזכורת.',
   monthDaySummary: 'בכל חודש ביום {day}',
-  monthlyRenewalHint: 'התזכורות נקבעות לשלוש הפעמים הבאות ומתחדשות כשפותחים את האפליקציה.',
+  monthlyRenewalHint:
+    'התזכורות מתוכננות לשלוש הפעמים הבאות. פתחו את האפליקציה לפחות פעם בחודש, כדי שלא ייפסקו.',
   reminderInvalidSchedule: 'בדקו שהשעות בתבנית 08:00 ושנבחרו ימים או יום בחודש בין 1 ל-31.',
   reminderSwitchLabel: 'התראה במכשיר',
   reminderEnabledHint: 'התזכורת תופיע בטלפון בימים ובשעות שבחרת',

@@ -19,7 +19,7 @@ export const uiJournal = {
   loadFailed: 'הנתונים לא נטענו',
   loadFailedBody: 'המידע ששמרת נשאר במכשיר. אפשר לנסות לטעון אותו שוב.',
   mealSubtitle: 'מצלמים, בודקים ושומרים',
-  mealPhotoHint: 'הכי ברור כשמצלמים מלמעלה, עם כל הצלחת בתמונה.',
+  mealPhotoHint: 'כדאי לצלם את כל הצלחת מלמעלה.',
   mealName: 'שם הארוחה',
   mealDefault: 'ארוחה',
   ingredients: 'מרכיבים',

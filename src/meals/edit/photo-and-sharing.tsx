@@ -7,7 +7,7 @@ import type { MealForm } from './use-meal-form';
 
 /** The photo, and the switch that shares it with groups. */
 export function PhotoAndSharing({ form }: { form: MealForm }) {
-  const { groups, meal } = he;
+  const { meal } = he;
   const { photoUri } = form.meal;
   if (!photoUri) return null;
   const { isShared } = form;
@@ -17,7 +17,7 @@ export function PhotoAndSharing({ form }: { form: MealForm }) {
       <Card style={styles.card}>
         <Stack>
           <ToggleRow
-            title={groups.sharing.mealPhotosTitle}
+            title={meal.sharePhotoOnly}
             subtitle={meal.shareDefaultPhotoBody}
             value={isShared}
             onValueChange={form.setShared}

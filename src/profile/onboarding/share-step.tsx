@@ -16,7 +16,7 @@ import { StepIntro } from './step-intro';
 import type { Onboarding } from './use-onboarding';
 
 export function ShareStep({ wizard }: { wizard: Onboarding }) {
-  const { groups, onboarding, privacy, tabs } = he;
+  const { groups, labs, onboarding, privacy, tabs } = he;
   const { shareName, shareWorkouts, displayName } = wizard.answers;
   const shownName = (shareName && displayName.trim()) || groups.anonymousMember;
   return (
@@ -56,7 +56,11 @@ export function ShareStep({ wizard }: { wizard: Onboarding }) {
           </Row>
         </Stack>
       </Card>
-      <Banner tone="neutral" title={privacy.neverShared} body={privacy.neverSharedList} />
+      <Banner
+        tone="neutral"
+        title={privacy.neverShared}
+        body={`${privacy.neverSharedList} ${labs.countInGroups}`}
+      />
     </>
   );
 }

@@ -8,7 +8,7 @@ import { useSharing } from './use-sharing';
 
 /** What friends may see of the owner, with a preview, and what is never shared. */
 export function PrivacyScreen() {
-  const { privacy, score, uiSettings } = he;
+  const { labs, privacy, score, uiSettings } = he;
   const sharing = useSharing();
   return (
     <Screen>
@@ -25,6 +25,7 @@ export function PrivacyScreen() {
             <Stack gap={space.xs} style={{ flex: 1 }}>
               <Txt weight="bold">{privacy.neverShared}</Txt>
               <Txt variant="bodySm">{privacy.neverSharedList}</Txt>
+              <Txt variant="bodySm">{labs.countInGroups}</Txt>
             </Stack>
           </Row>
         </Card>
