@@ -17,7 +17,7 @@ type ChartCanvasProps = {
 export function ChartCanvas({ height, children, labels }: ChartCanvasProps) {
   return (
     <View aria-hidden style={[styles.frame, { height }]}>
-      <View style={[styles.canvas, { aspectRatio: CHART_WIDTH / height }]}>
+      <View style={{ aspectRatio: CHART_WIDTH / height }}>
         <Svg width="100%" height="100%" viewBox={`0 0 ${CHART_WIDTH} ${height}`}>
           {children}
         </Svg>
@@ -28,6 +28,6 @@ export function ChartCanvas({ height, children, labels }: ChartCanvasProps) {
 }
 
 const styles = StyleSheet.create({
-  frame: { alignItems: 'center', justifyContent: 'center' },
-  canvas: { width: '100%', maxWidth: CHART_WIDTH },
+  // Not on the view with the `aspectRatio`, whose height Android reckons before it limits the width.
+  frame: { width: '100%', maxWidth: CHART_WIDTH, alignSelf: 'center', justifyContent: 'center' },
 });
