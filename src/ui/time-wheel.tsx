@@ -1,3 +1,4 @@
+import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Txt } from './text';
 import { fontFamily, radius, space, useTheme } from './theme';
@@ -15,6 +16,15 @@ type TimeWheelProps = {
 export function TimeWheel({ hour, minute, onChange, hourLabel, minuteLabel }: TimeWheelProps) {
   const { colors, outline } = useTheme();
   const growth = useWheelGrowth();
+  // Both wheels can turn at once, and report more often than they are rendered.
+  const time = useRef({ hour, minute });
+  useLayoutEffect(() => {
+    time.current = { hour, minute };
+  }, [hour, minute]);
+  const change = (part: Partial<typeof time.current>) => {
+    time.current = { ...time.current, ...part };
+    onChange(time.current.hour, time.current.minute);
+  };
   return (
     <View
       style={[
@@ -28,7 +38,7 @@ export function TimeWheel({ hour, minute, onChange, hourLabel, minuteLabel }: Ti
             value={hour}
             count={24}
             label={hourLabel}
-            onChange={(next) => onChange(next, minute)}
+            onChange={(hour) => change({ hour })}
           />
           <Txt
             aria-hidden
@@ -41,7 +51,7 @@ export function TimeWheel({ hour, minute, onChange, hourLabel, minuteLabel }: Ti
             value={minute}
             count={60}
             label={minuteLabel}
-            onChange={(next) => onChange(hour, next)}
+            onChange={(minute) => change({ minute })}
           />
         </View>
         <View style={[styles.middle, { borderColor: outline }]} />

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { twoDigits } from '@/i18n/format';
 import { WheelPicker } from '@/platform/wheel-picker';
@@ -23,8 +22,6 @@ type WheelColumnProps = {
 export function WheelColumn({ value, count, label, onChange }: WheelColumnProps) {
   const { colors, reduceMotion } = useTheme();
   const growth = useWheelGrowth();
-  const [passing, setPassing] = useState<number | null>(null);
-  const selected = passing ?? value;
 
   const choose = (next: number) => {
     if (next < 0 || next >= count) return;
@@ -68,11 +65,8 @@ export function WheelColumn({ value, count, label, onChange }: WheelColumnProps)
           rowHeight={WHEEL_ROW}
           row={value}
           animated={!reduceMotion}
-          onPass={setPassing}
-          onSettle={(row) => {
-            setPassing(null);
-            if (row !== value) choose(row);
-          }}
+          onPass={onChange}
+          onSettle={acknowledgePress}
         >
           {Array.from({ length: count }, (_, number) => (
             <Pressable
@@ -88,12 +82,12 @@ export function WheelColumn({ value, count, label, onChange }: WheelColumnProps)
             >
               <Txt
                 allowFontScaling={false}
-                tone={number === selected ? 'default' : 'muted'}
+                tone={number === value ? 'default' : 'muted'}
                 style={[
                   styles.number,
                   {
-                    fontSize: (number === selected ? 27 : 19) * growth,
-                    fontFamily: fontFamily[number === selected ? 'bold' : 'regular'],
+                    fontSize: (number === value ? 27 : 19) * growth,
+                    fontFamily: fontFamily[number === value ? 'bold' : 'regular'],
                   },
                 ]}
               >

@@ -1,4 +1,4 @@
-import { type ComponentRef, useEffect, useRef } from 'react';
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView } from 'react-native';
 import { rowAt, type WheelPickerComponent } from './types';
 
@@ -9,6 +9,8 @@ export const WheelPicker: WheelPickerComponent = (props) => {
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   const middleRow = useRef(row);
   const isDragged = useRef(false);
+  // Fixed, since Android scrolls there whenever it changes, also while the wheel is turned.
+  const [firstOffset] = useState({ x: 0, y: row * rowHeight });
 
   useEffect(() => {
     const distance = Math.abs(row - middleRow.current);
@@ -28,14 +30,14 @@ export const WheelPicker: WheelPickerComponent = (props) => {
     if (!isDragged.current) return;
     isDragged.current = false;
     middleRow.current = rowAt(nativeEvent.contentOffset.y, props);
-    onSettle(middleRow.current);
+    onSettle();
   };
   return (
     <ScrollView
       ref={list}
       style={{ height: 3 * rowHeight }}
       contentContainerStyle={{ paddingVertical: rowHeight }}
-      contentOffset={{ x: 0, y: row * rowHeight }}
+      contentOffset={firstOffset}
       snapToInterval={rowHeight}
       decelerationRate="fast"
       nestedScrollEnabled

@@ -52,7 +52,7 @@ export const WheelPicker: WheelPickerComponent = (props) => {
     settling.current = setTimeout(() => {
       if (!isDragged.current) return;
       isDragged.current = false;
-      onSettle(middleRow.current ?? passing);
+      onSettle();
     }, SETTLED_AFTER_MS);
   };
   return (

@@ -11,7 +11,7 @@ type WheelPickerProps = {
   /** Called for each row that passes the middle while the wheel is scrolled by hand. */
   onPass(row: number): void;
   /** Called once the wheel has come to rest after that. */
-  onSettle(row: number): void;
+  onSettle(): void;
 };
 
 /** A short list that snaps to its rows, for choosing one of them. */

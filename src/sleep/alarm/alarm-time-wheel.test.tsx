@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { ThemeProvider } from '@/ui';
 import { AlarmTimeWheel } from './alarm-time-wheel';
 
@@ -27,20 +27,25 @@ function turn(label: string, rows: number) {
   fireEvent.wheel(list, { deltaY: 5 });
   list.scrollTop += rows * 48;
   fireEvent.scroll(list);
-  act(() => vi.advanceTimersByTime(500));
 }
 const press = (label: string, key: string) =>
   fireEvent.keyDown(screen.getByLabelText(label), { key });
 
-beforeEach(() => {
-  vi.useFakeTimers();
-});
-
+// Without waiting until the wheel rests: an alarm may be saved before that.
 test.each([
   { from: '7:5', by: () => turn('minutes', 30), reports: ['07:30'] },
   { from: '07:45', by: () => turn('hours', -1), reports: ['06:45'] },
   { from: '07:45', by: () => turn('hours', 90), reports: ['23:45'] },
   { from: '07:45', by: () => turn('hours', 0.4), reports: [] },
+  {
+    from: '07:45',
+    by: () =>
+      act(() => {
+        turn('hours', 1);
+        turn('minutes', 1);
+      }),
+    reports: ['08:45', '08:46'],
+  },
   { from: '7:45', by: () => fireEvent.click(screen.getByText('44')), reports: ['07:44'] },
   { from: '22:00', by: () => press('hours', 'ArrowUp'), reports: ['23:00'] },
   { from: '23:00', by: () => press('hours', 'ArrowUp'), reports: [] },
@@ -52,5 +57,5 @@ test.each([
   render(<Editor wakeTime={from} onChange={onChange} />);
   by();
   expect(onChange.mock.calls.flat()).toEqual(reports);
-  if (reports[0]) expect(shown().join(':')).toBe(reports[0]);
+  if (reports.length > 0) expect(shown().join(':')).toBe(reports.at(-1));
 });
