@@ -93,7 +93,7 @@ export function Screen({
   return (
     // Keeps the focused field and the bar above the keyboard.
     <KeyboardAvoidingView
-      behavior="height"
+      behavior="padding"
       testID={scroll ? undefined : testID}
       style={[
         styles.fill,
