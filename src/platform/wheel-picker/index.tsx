@@ -42,6 +42,7 @@ export const WheelPicker: WheelPickerComponent = (props) => {
       decelerationRate="fast"
       nestedScrollEnabled
       showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
       onScrollBeginDrag={() => {
         isDragged.current = true;

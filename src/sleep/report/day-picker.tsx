@@ -58,7 +58,11 @@ export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
           onPress={() => onChoose(addDays(date, 1))}
         />
       </Row>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+      >
         <Row gap={space.xs}>
           {days.slice(0, VISIBLE_DAYS).map(renderDay)}
           <Deferred>{days.slice(VISIBLE_DAYS).map(renderDay)}</Deferred>
