@@ -24,8 +24,9 @@ export function waitForSleepOperation<Result>(work: Promise<Result>, ms: number)
   });
 }
 
-/** Lets pending events run in the middle of a long computation. */
-export const yieldSleepWork = () => new Promise<void>((resolve) => setTimeout(resolve));
+/** Lets pending events run in the middle of a long computation. Phones stop timers with the screen off. */
+export const yieldSleepWork = () =>
+  new Promise<void>((resolve) => (globalThis.requestIdleCallback ?? setTimeout)(() => resolve()));
 
 /**
  * Limits native calls that may hang. A call that timed out keeps its place until it settles, so that

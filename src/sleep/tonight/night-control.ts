@@ -175,7 +175,10 @@ export function createNightControl(deps: NightDeps) {
     /** Subscribes to the phone and to the alarm's notification buttons. Returns the cleanup. */
     connect() {
       void analyzeRecordings();
-      const stopWatching = onReturn(refresh);
+      const stopWatching = onReturn(() => {
+        void refresh();
+        void analyzeRecordings();
+      });
       const stopListening = listenForSleepAlarmActions(async (action) => {
         if (await alarm.answerFromTray(action)) await dismissAlarm();
       });

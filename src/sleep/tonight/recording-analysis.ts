@@ -1,19 +1,24 @@
+import { appState } from '@/platform/app-state';
 import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
 import { processPendingNightFinalization } from '../sound/analysis/analyze-next-night';
 import { readPendingNightFinalization } from '../sound/analysis/finalization-queue';
 import type { NightDeps, NightState } from './night-state';
 
-/** Analyzes the recordings of all queued nights, one after the other. */
+/**
+ * Analyzes the recordings of all queued nights, one after the other. Only in front: in the background
+ * the phone soon suspends the application, and the time for the analysis would pass.
+ */
 export function createRecordingAnalysis(
   { store, ownerId, scope }: NightDeps,
   { update }: NightState,
 ) {
   const inTurn = oneAtATime();
+  const mayRun = () => !scope().signal.aborted && appState.current() !== 'background';
   return () =>
     inTurn(async () => {
       try {
-        while (!scope().signal.aborted && (await readPendingNightFinalization(store, ownerId))) {
+        while (mayRun() && (await readPendingNightFinalization(store, ownerId))) {
           update({ analysis: 'runs' });
           await processPendingNightFinalization(store, ownerId, scope().signal);
         }

@@ -1,7 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
-import { appState } from '@/platform/app-state';
 import { useAsyncData } from '@/screen/use-async-data';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
 import { Button, Chip, Row, Txt } from '@/ui';
@@ -20,9 +19,6 @@ export function AlarmSoundChoice({ chosen, onChange, sound }: AlarmSoundChoicePr
   // Open from the start if the chosen sound is among them.
   const [showsClassic, setShowsClassic] = useState(CLASSIC_SOUNDS.includes(chosen));
   const { data: canPlay } = useAsyncData(alarmAudioAvailable, []);
-  const { stop } = sound;
-  // The preview repeats, and could not be stopped from outside the application.
-  useEffect(() => appState.subscribe((state) => state === 'background' && void stop()), [stop]);
 
   const chips = (sounds: readonly AlarmSound[]) => (
     <Row wrap>
