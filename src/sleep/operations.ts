@@ -1,3 +1,5 @@
+export { yieldToEvents as yieldSleepWork } from '@/platform/yield-to-events';
+
 export class SleepOperationTimeoutError extends Error {
   override readonly name = 'SleepOperationTimeoutError';
   constructor() {
@@ -23,10 +25,6 @@ export function waitForSleepOperation<Result>(work: Promise<Result>, ms: number)
     work.then(resolve, reject).finally(() => clearTimeout(timer));
   });
 }
-
-/** Lets pending events run in the middle of a long computation. Phones stop timers with the screen off. */
-export const yieldSleepWork = () =>
-  new Promise<void>((resolve) => (globalThis.requestIdleCallback ?? setTimeout)(() => resolve()));
 
 /**
  * Limits native calls that may hang. A call that timed out keeps its place until it settles, so that

@@ -1,0 +1,2 @@
+/** Hidden tabs have timers, but no idle callbacks. */
+export const yieldToEvents = () => new Promise<void>((resolve) => setTimeout(resolve));
