@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { audioClips } from '@/platform/audio-clips';
 import type { AudioClips } from '@/platform/audio-clips/types';
+import { application } from '@/platform/pretend-phone/app-state';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
 import { getNight } from '@/sleep/night-store';
+import { SleepOperationTimeoutError } from '@/sleep/operations';
 import { getNightSounds } from '@/sleep/sound/sound-store';
 import {
   appendEpochs,
@@ -152,6 +154,27 @@ test('continues a shared run while one caller wants it, and keeps the job of a c
   expect(await processPendingNightFinalization(store, ownerId)).toEqual(completed);
   expect(clipsLeft()).toEqual([clip(1)]);
   expect(await processPendingNightFinalization(store, ownerId)).toBeNull();
+});
+
+test('repeats an analysis whose time passed while the application was left', async () => {
+  const store = new MemoryStore();
+  await recordedNight(store, ['whole']);
+  vi.mocked(audioClips.load).mockResolvedValue({
+    ...phone,
+    async meterAsync() {
+      application.leave();
+      throw new SleepOperationTimeoutError();
+    },
+  });
+  const interrupted = { date, completed: false, pending: true };
+  expect(await processPendingNightFinalization(store, ownerId)).toEqual(interrupted);
+
+  application.open();
+  vi.mocked(audioClips.load).mockResolvedValue(phone);
+  await processPendingNightFinalization(store, ownerId);
+  expect(await getNight(store, ownerId, date)).toMatchObject({
+    audioAnalysis: { status: 'complete' },
+  });
 });
 
 test('keeps a recording until it was analyzed, even past its expiry', async () => {

@@ -1,3 +1,4 @@
+import { appState } from '@/platform/app-state';
 import { getNight } from '@/sleep/night-store';
 import { soundChanges } from '@/sleep/sound/sound-store';
 import { isNightOf } from '@/sleep/tonight/record/finished-night';
@@ -15,7 +16,7 @@ import {
 
 type ProcessedNight = {
   date: DateKey;
-  /** False if the night was replaced meanwhile, and its analysis discarded. */
+  /** False if the analysis was discarded: the night was replaced meanwhile, or the time ran out. */
   completed: boolean;
   /** Whether other nights are waiting. */
   pending: boolean;
@@ -53,9 +54,17 @@ function storeAnalysis(
 async function analyzeAndStore(store: Store, ownerId: string, signal: AbortSignal) {
   const job = await readPendingNightFinalization(store, ownerId);
   if (!job) return null;
-  const analysis = await analyzeNightRecordings(job, signal);
+  let wasLeft = false;
+  const stopWatching = appState.subscribe(() => {
+    wasLeft = true;
+  });
+  const analysis = await analyzeNightRecordings(job, signal).finally(stopWatching);
   let result: ProcessedNight | undefined;
   try {
+    // The phone may have suspended the application until the time for the analysis was over.
+    if (wasLeft && analysis.audioAnalysis.status !== 'complete') {
+      return { date: job.date, completed: false, pending: true };
+    }
     result = await storeAnalysis(store, job, analysis, signal);
     return result;
   } finally {
