@@ -26,10 +26,10 @@ export const WheelPicker: WheelPickerComponent = (props) => {
     middleRow.current = passing;
     onPass(passing);
   };
-  const settle = ({ nativeEvent }: Scrolled) => {
+  const settle = (event: Scrolled) => {
     if (!isDragged.current) return;
+    scroll(event);
     isDragged.current = false;
-    middleRow.current = rowAt(nativeEvent.contentOffset.y, props);
     onSettle();
   };
   return (
