@@ -292,6 +292,21 @@ test('turning the alarm off ends both rings of the application itself', async ()
   expect(sound.release).toHaveBeenCalledTimes(2);
 });
 
+test('analyzes the recording of a night that ended behind a locked screen on return', async () => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  await sleepUntil('2026-02-02T06:00');
+  act(phone().application.leave);
+  await press(tonight().finish);
+  await wait(5);
+  const status = async () => (await getNight(store, ownerId, '2026-02-02'))?.audioAnalysis?.status;
+  expect(await status()).toBe('unavailable');
+
+  act(phone().application.open);
+  await wait(5);
+  expect(await status()).toBe('complete');
+});
+
 test('leaves the planned alarm on when the night is finished before its window', async () => {
   const { tonight } = await open();
   await press(tonight().start);
