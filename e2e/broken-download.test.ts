@@ -8,10 +8,11 @@ const TRIES = 3;
 
 test('opens the record once the database program has arrived after failed downloads', async () => {
   const phone = await newPhone();
-  let asked = 0;
+  // Changed in place of the route: `unroute` may leave a request unanswered.
+  let failures = TRIES;
   await phone.route('**/*.wasm', (request) => {
-    asked += 1;
-    return asked <= TRIES ? request.abort() : request.continue();
+    failures -= 1;
+    return failures >= 0 ? request.abort() : request.continue();
   });
   const page = await phone.newPage();
   await page.goto('/');
@@ -23,10 +24,10 @@ test('opens the record once the database program has arrived after failed downlo
   await page.reload();
   await sees(page, `200 ${he.common.ml}`);
 
-  await phone.route('**/*.wasm', (request) => request.abort());
+  failures = Number.POSITIVE_INFINITY;
   await page.reload();
   await sees(page, he.startUp.failedTitle);
-  await phone.unroute('**/*.wasm');
+  failures = 0;
   await press(page, he.common.retry);
   await sees(page, `200 ${he.common.ml}`);
 });
