@@ -36,6 +36,8 @@ async function longestTurn(work: () => Promise<unknown>): Promise<number> {
 
 /** Times the analysis of a recording. A frame lasts 16 ms; a phone takes about ten times as long. */
 export async function bench(): Promise<Row[]> {
+  // Phones have idle callbacks, Node has none.
+  globalThis.requestIdleCallback ??= ((run: () => void) => setImmediate(run)) as never;
   const stretches = await Promise.all(
     Array.from({ length: HOURS * 2 }, (_, index) =>
       meter((index * HOUR_MS) / 2, ((index + 1) * HOUR_MS) / 2),
