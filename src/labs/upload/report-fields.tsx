@@ -11,7 +11,7 @@ export function ReportFields({ upload }: { upload: LabUpload }) {
       <LabelledField
         label={labs.sampledAt}
         placeholder={labs.datePlaceholder}
-        keyboardType="numbers-and-punctuation"
+        keyboardType="phone-pad"
         value={draft.sampledAt}
         editable={!isSaving}
         onChangeText={(sampledAt) => write({ sampledAt })}
