@@ -2,6 +2,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { Activity, createElement, type PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
+import { phone } from '@/testing/phone';
 import { useAction } from './use-action';
 
 test('ignores further calls while one is pending', async () => {
@@ -42,4 +43,16 @@ test('forgets the result when its tab is hidden', async () => {
     rerender();
   }
   expect(result.current.result).toBe(null);
+});
+
+test('keeps a failure that came while the application was left', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const saved = Promise.withResolvers<string>();
+  const { result } = renderHook(() => useAction(() => saved.promise));
+  act(() => void result.current.run());
+  phone().application.leave();
+  await act(async () => saved.reject(new Error('offline')));
+  vi.setSystemTime(Date.now() + 61_000);
+  act(() => phone().application.open());
+  expect(result.current.failure?.message).toBe('offline');
 });

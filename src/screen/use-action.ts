@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { appState } from '@/platform/app-state';
 import { onReturn } from '@/platform/app-state/on-return';
 
 type Outcome<Args, Result> =
@@ -36,7 +37,8 @@ export function useAction<Args extends unknown[], Result>(
       setOutcome({ kind: 'failed', failure });
     }
     isRunning.current = false;
-    endedAt.current = Date.now();
+    // An outcome that nobody has seen yet does not become old.
+    endedAt.current = appState.current() === 'background' ? Number.POSITIVE_INFINITY : Date.now();
   };
 
   // A tab that goes out of sight ends its effects and keeps its state.
