@@ -55,6 +55,21 @@ test('uploads progress after changes, at most once a minute', async () => {
   expect(requests.slice(2)).toEqual(['125 /progress']);
 });
 
+test('uploads a waiting change when the application is left, and only then', async () => {
+  const { rerender } = renderHook((version) => useProgressUpload({ ...scope, version }), {
+    initialProps: 0,
+  });
+  await advance(10);
+  rerender(1);
+  await advance(2);
+  phone().application.leave();
+  await advance(3);
+  phone().application.open();
+  phone().application.leave();
+  await advance(3);
+  expect(requests).toEqual(['0 /progress', '12 /progress']);
+});
+
 test('uploads again when something was entered during an upload', async () => {
   vi.stubGlobal('fetch', async () => {
     requests.push('sent');

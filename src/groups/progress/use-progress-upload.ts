@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { appState } from '@/platform/app-state';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useLatest } from '@/screen/use-latest';
@@ -23,8 +24,20 @@ export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version
 
   useEffect(() => {
     if (version === 0) return;
-    const timer = setTimeout(syncProgress, Math.max(PROGRESS_SYNC_DEBOUNCE_MS, remainingWait()));
-    return () => clearTimeout(timer);
+    const upload = () => {
+      stopWaiting();
+      void syncProgress({ force: true });
+    };
+    const timer = setTimeout(upload, Math.max(PROGRESS_SYNC_DEBOUNCE_MS, remainingWait()));
+    // Android stops timers while the application is left.
+    const stopWatching = appState.subscribe((state) => {
+      if (state === 'background') upload();
+    });
+    const stopWaiting = () => {
+      clearTimeout(timer);
+      stopWatching();
+    };
+    return stopWaiting;
   }, [version, syncProgress, remainingWait]);
 
   return { progressSync, syncProgress };
