@@ -3,6 +3,7 @@ import {
   // biome-ignore lint/style/noRestrictedImports: wrapped by the kit's own
   Pressable as PlainPressable,
 } from 'react-native';
+import { useAfterTyping } from '@/platform/after-typing';
 import { isDoubleTap } from './press';
 
 export type PressableProps = ComponentProps<typeof PlainPressable> & {
@@ -22,6 +23,7 @@ export function Pressable({
   style,
   ...rest
 }: PressableProps) {
+  const press = useAfterTyping(onPress);
   return (
     <PlainPressable
       {...rest}
@@ -47,7 +49,7 @@ export function Pressable({
       onPress={(event) => {
         // Asked for every press, since it keeps the last one.
         const isRepeated = isDoubleTap(event);
-        if (repeats || !isRepeated) onPress?.(event);
+        if (repeats || !isRepeated) press(event);
       }}
     />
   );

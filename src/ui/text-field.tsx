@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { noteTyping, useAfterTyping } from '@/platform/after-typing';
 import { fontFamily, radius, space, useTheme } from './theme';
 
 export type TextFieldProps = TextInputProps & {
@@ -11,7 +12,16 @@ export type TextFieldProps = TextInputProps & {
 const LONG_PLACEHOLDER = 18;
 const MAX_SIZE_WITH_IT = 22;
 
-export function TextField({ label, onFocus, onBlur, style, ...rest }: TextFieldProps) {
+export function TextField({
+  label,
+  onFocus,
+  onBlur,
+  onChangeText,
+  onSubmitEditing,
+  style,
+  ...rest
+}: TextFieldProps) {
+  const submit = useAfterTyping(onSubmitEditing);
   const { colors, size, outline } = useTheme();
   const [isFocused, setFocused] = useState(false);
   const { placeholder = '', multiline } = rest;
@@ -22,6 +32,11 @@ export function TextField({ label, onFocus, onBlur, style, ...rest }: TextFieldP
       placeholderTextColor={colors.textFaint}
       selectionColor={colors.action}
       {...rest}
+      onChangeText={(text) => {
+        onChangeText?.(text);
+        noteTyping();
+      }}
+      onSubmitEditing={submit}
       onFocus={(event) => {
         setFocused(true);
         onFocus?.(event);
