@@ -28,6 +28,7 @@ export default defineConfig({
   define: { __DEV__: 'true', 'process.env.EXPO_OS': '"web"' },
   test: {
     silent: 'passed-only',
+    sequence: { shuffle: { tests: true } },
     projects: [
       {
         extends: true,
@@ -36,7 +37,6 @@ export default defineConfig({
           include: ['{src,server,tools}/**/*.test.{ts,tsx}'],
           setupFiles: ['./src/testing/setup.ts'],
           clearMocks: true,
-          sequence: { shuffle: { tests: true } },
           // Includes the first imports of a file, which are slow on a busy machine.
           testTimeout: 20_000,
           hookTimeout: 20_000,

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { callAs } from '@/testing/account';
 import { NO_NUMBERS } from '@/testing/no-numbers';
 import { ApiError } from './api-error';
-import { onReconnect } from './connection';
+import { onReconnect, reportReachable } from './connection';
 import { postLabExtraction } from './labs';
 import { onUnauthorized, removeUnauthorizedListeners, request } from './request';
 import { updateGroupSharing } from './sharing';
@@ -18,6 +18,7 @@ const fetched = vi.fn<typeof fetch>();
 beforeEach(async () => {
   vi.stubGlobal('fetch', fetched);
   fetched.mockReset();
+  reportReachable(true);
   await clearToken();
 });
 afterEach(() => vi.unstubAllGlobals());

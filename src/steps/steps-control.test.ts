@@ -91,8 +91,9 @@ function controlOf(adapter: HealthAdapter, overrides: Partial<StepsScope> = {}) 
 /** Runs all pending promise callbacks. */
 const flush = () => vi.advanceTimersByTimeAsync(0);
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.useFakeTimers({ now: new Date('2026-03-10T09:00:00Z') });
+  await store.clearAll();
 });
 
 describe('live steps', () => {

@@ -93,6 +93,8 @@ test.each([
   { what: 'a quick press on the next weekday', second: tap(1200, 135, 200), again: false },
   { what: 'a press of the screen reader', second: tap(1200), again: false },
 ])('on the phone, $what is a double tap: $again', ({ second, again }) => {
+  // A tap elsewhere, since the last one of another test may be later than these.
+  isDoubleTap(tap(0, 500, 500));
   isDoubleTap(tap(1000, 100, 200));
   expect(isDoubleTap(second)).toBe(again);
 });
