@@ -45,7 +45,7 @@ test('forgets the result when its tab is hidden', async () => {
   expect(result.current.result).toBe(null);
 });
 
-test('keeps a failure that came while the application was left', async () => {
+test('keeps a failure that came while the application was left until it was seen', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const saved = Promise.withResolvers<string>();
   const { result } = renderHook(() => useAction(() => saved.promise));
@@ -55,4 +55,9 @@ test('keeps a failure that came while the application was left', async () => {
   vi.setSystemTime(Date.now() + 61_000);
   act(() => phone().application.open());
   expect(result.current.failure?.message).toBe('offline');
+
+  phone().application.leave();
+  vi.setSystemTime(Date.now() + 61_000);
+  act(() => phone().application.open());
+  expect(result.current.failure).toBe(null);
 });

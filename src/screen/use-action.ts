@@ -45,6 +45,8 @@ export function useAction<Args extends unknown[], Result>(
   useEffect(() => {
     const stopListening = onReturn(() => {
       if (Date.now() - endedAt.current > OLD_MS) forget();
+      // An outcome that came while the application was left is seen from now on.
+      endedAt.current = Math.min(endedAt.current, Date.now());
     });
     return () => {
       stopListening();
