@@ -29,13 +29,13 @@ export function BasketItems({ basket }: { basket: MealBasket }) {
               <AmountControl
                 symbol="−"
                 accessibilityLabel={`${meal.decreaseAmount}: ${name}`}
-                onPress={() => basket.setAmount(code, Math.max(1, amountG - STEP_G))}
+                onPress={() => basket.step(code, -STEP_G)}
               />
               <Txt aria-live="polite">{gramsText(amountG)}</Txt>
               <AmountControl
                 symbol="+"
                 accessibilityLabel={`${meal.increaseAmount}: ${name}`}
-                onPress={() => basket.setAmount(code, amountG + STEP_G)}
+                onPress={() => basket.step(code, STEP_G)}
               />
             </Row>
             <Chip

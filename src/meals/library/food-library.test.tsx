@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { FoodLibraryScreen } from './food-library-screen';
 import '@/platform/pretend-phone';
-import { render, screen, waitFor } from '@testing-library/react';
+import { act, render, screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
 import * as api from '@/api/food';
@@ -17,7 +17,7 @@ import { recordFoodUsage } from '../food-usage';
 
 vi.mock('@/api/food');
 
-const { common, foodLibrary } = he;
+const { common, foodLibrary, meal } = he;
 const { favoriteFolders } = foodLibrary;
 const ownerId = 'owner-1';
 const today = '2026-03-01';
@@ -179,6 +179,12 @@ test('adds up the amounts of repeated presses, and names the meal after its firs
   await press(named(foodLibrary.addToMeal, cheese));
   await press(named(foodLibrary.addToMeal, oil));
   await press(foodLibrary.manageMealItems);
+  const [more] = screen.getAllByRole('button', { name: named(meal.increaseAmount, cheese) });
+  // Without a render between the presses.
+  act(() => {
+    more?.click();
+    more?.click();
+  });
   const name = screen.getByLabelText(foodLibrary.mealName);
   await userEvent.clear(name);
   const add = screen.getByRole('button', { name: foodLibrary.addMealToday });
@@ -187,7 +193,7 @@ test('adds up the amounts of repeated presses, and names the meal after its firs
   await press(foodLibrary.addMealToday);
   await screen.findByText(foodLibrary.savedWithTemplate);
   expect(await getMeals(store, ownerId, today)).toMatchObject([
-    { meal: { title: 'בוקר' }, items: [{ amount: 200 }, { amount: 100 }] },
+    { meal: { title: 'בוקר' }, items: [{ amount: 250 }, { amount: 100 }] },
   ]);
 });
 

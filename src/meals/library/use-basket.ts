@@ -35,8 +35,12 @@ export function useBasket() {
       return filled !== null;
     },
     rename: (title: string) => change({ title }),
-    setAmount: (code: string, grams: number) =>
-      change({ rows: setProductAmount(latest.current.rows, code, grams) }),
+    /** Adds grams, or takes them away, down to 1 g. */
+    step(code: string, grams: number) {
+      const { rows } = latest.current;
+      const { amountG = 0 } = rows.find(({ product }) => product.code === code) ?? {};
+      change({ rows: setProductAmount(rows, code, Math.max(1, amountG + grams)) });
+    },
     remove: (code: string) =>
       change({ rows: latest.current.rows.filter(({ product }) => product.code !== code) }),
     markAsInDay: () => change({ isInDay: true }),
