@@ -87,19 +87,31 @@ test('holding other keys keeps their default action', async () => {
 const tap = (timestamp: number, pageX?: number, pageY?: number) =>
   ({ nativeEvent: { timestamp, pageX, pageY } }) as GestureResponderEvent;
 
+/** The last tap of another test may be later than those of this one. */
+function startElsewhere() {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'performance'] });
+  isDoubleTap(tap(0, 500, 500));
+}
+
 test.each([
   { what: 'the second half of a double tap', second: tap(1200, 108, 203), again: true },
   { what: 'a later press in the same place', second: tap(1600, 100, 200), again: false },
+  { what: 'a later press that waited too', second: tap(1600, 100, 200), busy: true, again: true },
   { what: 'a quick press on the next weekday', second: tap(1200, 135, 200), again: false },
   { what: 'a press of the screen reader', second: tap(1200), again: false },
-])('on the phone, $what is a double tap: $again', ({ second, again }) => {
-  // A tap elsewhere, since the last one of another test may be later than these.
-  isDoubleTap(tap(0, 500, 500));
+])('on the phone, $what is a double tap: $again', ({ second, busy = false, again }) => {
+  startElsewhere();
   isDoubleTap(tap(1000, 100, 200));
+  if (!busy) vi.advanceTimersByTime(200);
   expect(isDoubleTap(second)).toBe(again);
 });
 
 test('on the phone, taps in a row, one every 300 ms, are not all taken for one', () => {
+  startElsewhere();
   const taps = Array.from({ length: 10 }, (_, index) => tap(10_000 + 300 * index, 100, 200));
-  expect(taps.filter((each) => !isDoubleTap(each))).toHaveLength(5);
+  const counts = (each: GestureResponderEvent) => {
+    vi.advanceTimersByTime(300);
+    return !isDoubleTap(each);
+  };
+  expect(taps.filter(counts)).toHaveLength(5);
 });

@@ -12,12 +12,17 @@ export function acknowledgePress() {
 const DOUBLE_TAP_MS = 350;
 // Neighbouring weekdays of an alarm are 35 apart on the narrowest phones.
 const FINGERTIP = 20;
+/** Shorter than anybody's reaction to what a tap has done. */
+const REACTION_MS = 100;
 
 // Global, since the first tap can replace the control under the finger by another one. Only a tap that
 // counts is kept: otherwise a row of quick taps would be one press.
-let lastTap = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
+let lastTap = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0, doneAt: Number.NEGATIVE_INFINITY };
 
-/** Whether a press is the second one of a double tap, which counts as one press. */
+/**
+ * Whether a press is the second one of a double tap, which counts as one press. So is a later one that
+ * was made because a slow phone had not shown anything yet.
+ */
 export function isDoubleTap({ nativeEvent }: GestureResponderEvent): boolean {
   // In browsers, key presses have no native event, except on real buttons.
   if (!nativeEvent) return false;
@@ -32,7 +37,13 @@ export function isDoubleTap({ nativeEvent }: GestureResponderEvent): boolean {
   const { timestamp: at, pageX: x, pageY: y } = nativeEvent;
   if (x === undefined) return false;
   const isNear = Math.hypot(x - lastTap.x, y - lastTap.y) < FINGERTIP;
-  if (isNear && at - lastTap.at < DOUBLE_TAP_MS) return true;
-  lastTap = { at, x, y };
+  const hasWaited = performance.now() - lastTap.doneAt < REACTION_MS;
+  if (isNear && (hasWaited || at - lastTap.at < DOUBLE_TAP_MS)) return true;
+  const tap = { at, x, y, doneAt: Number.POSITIVE_INFINITY };
+  lastTap = tap;
+  // The timer waits until what the tap has started is rendered.
+  setTimeout(() => {
+    tap.doneAt = performance.now();
+  }, REACTION_MS);
   return false;
 }
