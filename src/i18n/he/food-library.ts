@@ -29,7 +29,7 @@ export const foodLibrary = {
   popularAdd: 'הוספה',
   popularAdding: 'מוסיפים',
   popularAdded: 'נוסף',
-  popularAddedToBasket: 'מחכה לשמירה',
+  popularAddedToBasket: 'נבחר לארוחה',
   popularAddFailed: 'לא נוסף, נסו שוב',
   popularAddHint: 'מוסיף ליומן את הכמות המוצעת',
   popularNote: 'הכמויות הן הצעה. אפשר לשנות אותן אחרי ההוספה.',
