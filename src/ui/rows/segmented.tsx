@@ -19,8 +19,8 @@ export function Segmented<Value extends string>({
   accessibilityLabel,
 }: SegmentedProps<Value>) {
   const { colors } = useTheme();
-  // Four options fit side by side only at the normal text size.
-  const wraps = useTextGrowth(2) > 1.2 && options.length > 3;
+  // Four options fit side by side only at the normal text size, three up to almost twice that size.
+  const wraps = useTextGrowth(2) > (options.length > 3 ? 1.2 : 1.8);
   return (
     <View
       role="tablist"
