@@ -24,8 +24,9 @@ function StepsProgress({ movement }: StepsCardProps) {
   const { stepsTarget, stepsTargetIsPersonal } = useApp();
   const { today } = he;
   const { colors, leading, textScale } = useTheme();
-  const { width } = useWindowDimensions();
-  const hasLargeText = textScale > 1.1;
+  const { width, fontScale } = useWindowDimensions();
+  // At 1.5 times the size, five digits don't fit beside the ring of a small phone.
+  const hasLargeText = textScale > 1.1 || fontScale > 1.3;
   const isCompact = hasLargeText || width < 400;
   const squareSize = isCompact ? 64 : 80;
 
