@@ -76,13 +76,13 @@ export function FoodEstimateCard({
           </Stack>
         ) : null}
         {added === 'failed' ? <Banner tone="danger" title={foodLibrary.aiAddFailed} /> : null}
-        <Row>
+        <Row wrap>
           <Button
             label={added === 'saved' ? addedLabel : addLabel}
             disabled={added === 'saved'}
             loading={added === 'saving'}
             onPress={onAdd}
-            style={{ flex: 1, paddingHorizontal: space.md }}
+            style={{ flexGrow: 1, flexBasis: '50%', paddingHorizontal: space.md }}
           />
           <Button
             variant="secondary"
