@@ -64,7 +64,7 @@ test('builds a meal from found foods, and adds it again in two taps', async () =
   expect(await eaten(page)).toEqual([...breakfast, ...breakfast]);
 });
 
-test('adds a scanned product to the day and keeps the basket', async () => {
+test('keeps the basket while a scanned product and a meal by hand are added to the day', async () => {
   const page = await openLibrary();
   await page.evaluate(() => window.pretendPhone?.permissions.set('camera', 'granted'));
   const scan = async (code: string) => {
@@ -86,6 +86,15 @@ test('adds a scanned product to the day and keeps the basket', async () => {
   await scan('7290000100074');
   await press(page, `${he.foodLibrary.addToday}: גרנולה עם שקדים ודבש`);
   await expect.poll(() => eaten(page)).toHaveLength(2);
+
+  await press(page, he.journal.photoMeal);
+  await press(page, he.journal.manualMeal);
+  await sees(page, `${he.meal.itemNumber} 1`);
+  await page.keyboard.type('עוגה');
+  await press(page, he.common.next);
+  await press(page, he.meal.confirmAndSave);
+  await press(page, he.common.done);
+  await sees(page, he.foodLibrary.mealBuilder);
 
   // Popular foods that arrive late don't push it away during a press.
   await page.route('**/food/popular', () => undefined);

@@ -87,7 +87,11 @@ export function useFoodLibrary() {
     notice: day.notice,
     saving: day.saving,
 
-    openCapture: () => router.push(mealRoute('/meal/capture', { ...mealContext })),
+    /** Comes back to a basket, which would be lost with the library. */
+    openCapture() {
+      const returns = basket.rows.length > 0 ? '1' : null;
+      router.push(mealRoute('/meal/capture', { ...mealContext, returns }));
+    },
     openScanner: () => router.push(mealRoute('/food/barcode', { ...mealContext })),
 
     addProduct: (product: FoodProduct, grams: number) =>

@@ -1,5 +1,6 @@
-import { useRouter } from 'expo-router';
+import { useLocalSearchParams, useRouter } from 'expo-router';
 import { he } from '@/i18n/he';
+import { useGoBack } from '@/screen/headers';
 import { useHideableNumbers } from '@/screen/hidden-numbers';
 import { totalKnownNutrition } from '@/store/nutrients';
 import { Banner, Button, StateView } from '@/ui';
@@ -12,6 +13,8 @@ type SavedProps = { capture: MealCapture; saving: MealSaving };
 export function Saved({ capture, saving }: SavedProps) {
   const { common, foodLibrary, states } = he;
   const router = useRouter();
+  const goBack = useGoBack();
+  const { returns } = useLocalSearchParams<{ returns?: string }>();
   const { kcal } = totalKnownNutrition(capture.editor.effective.items);
   const energy = useHideableNumbers([kcalText(kcal)]);
   const summary = [
@@ -26,7 +29,7 @@ export function Saved({ capture, saving }: SavedProps) {
         title={states.saved}
         body={inLine(summary)}
         actionLabel={common.done}
-        onAction={() => router.dismissTo('/journal')}
+        onAction={() => (returns ? goBack() : router.dismissTo('/journal'))}
       />
       {saving.isFixedMealMissing ? (
         <>
