@@ -197,6 +197,16 @@ test('adds up the amounts of repeated presses, and names the meal after its firs
   ]);
 });
 
+test('no longer says that a food was added once it is removed from the meal', async () => {
+  show();
+  await search('אוכל');
+  await press(named(foodLibrary.addToMeal, cheese));
+  await screen.findByText(foodLibrary.addedToBasket);
+  await press(foodLibrary.manageMealItems);
+  await press(named(common.delete, cheese));
+  expect(screen.queryByText(foodLibrary.addedToBasket)).toBeNull();
+});
+
 test('keeps the foods used last in their places when they are added again', async () => {
   for (const [food, time] of [
     [cheese, '08:00'],

@@ -81,7 +81,14 @@ export function useFoodLibrary() {
     segment,
     openSegment,
     popular,
-    basket,
+    basket: {
+      ...basket,
+      remove(code: string) {
+        basket.remove(code);
+        // The notice may say that this food waits to be saved.
+        showNotice(null);
+      },
+    },
     search,
     estimation,
     notice: day.notice,
