@@ -74,7 +74,12 @@ export function createNightAlarm({ store, ownerId }: NightDeps, { current, updat
     dismissForMorning(night: RunningNight, endedAt?: number) {
       const { ringing, snoozed } = current();
       const latestT = tonightWindow(night)?.latestT ?? Number.POSITIVE_INFINITY;
-      if (ringing || snoozed || (endedAt ?? Date.now()) >= latestT) dismiss(night);
+      if (ringing || snoozed || (endedAt ?? Date.now()) >= latestT) return dismiss(night);
+      // A snooze from before the application was closed is only known to the phone.
+      ringer
+        .answered(night)
+        .then((answer) => (answer === 'snoozed' ? dismiss(night) : undefined))
+        .catch(logFailure('looking for a snooze of the night'));
     },
 
     /** Handles a button of the alarm's notification. True if it turned the alarm off. */

@@ -440,6 +440,19 @@ test('rings after a snooze also over a restart, but not hours later', async () =
   expect(tonight().night).not.toBeNull();
 });
 
+test('getting up ends a snooze from before the application was closed', async () => {
+  const before = await open();
+  await press(before.tonight().start);
+  await sleepUntil('2026-02-02T06:40');
+  await scheduleSleepAlarmSnooze(alarm.id, ownerId);
+  before.close();
+
+  const { tonight } = await open();
+  await press(tonight().finish);
+  const planned = phone().notifications.scheduled();
+  expect(planned.map(({ id }) => id)).not.toContain('ovra-sleep-alarm-snooze-work');
+});
+
 test('keeps recording while the application is closed, and shows when that stops', async () => {
   const evening = await open();
   await press(evening.tonight().start);
