@@ -38,11 +38,13 @@ export function createNightAlarm({ store, ownerId }: NightDeps, { current, updat
 
   async function followSaved() {
     const { night, ringing, snoozed } = current();
-    if (!night || ringing || snoozed) return;
+    if (!night || ringing) return;
     const alarmChosenAt = Date.now();
     const alarm = await choose(alarmChosenAt);
     const isOver = alarmChosenAt >= (tonightWindow(night)?.latestT ?? Number.POSITIVE_INFINITY);
     if (dequal(alarm, night.alarm) || (isOver && !alarm.enabled)) return;
+    // During a snooze, only a new time of the alarm that rang counts.
+    if (snoozed && !(alarm.enabled && alarm.id === night.alarm.id)) return;
     if (!(await changeNightAlarm(store, night, { alarm, alarmChosenAt }))) return;
     // The night may have ended meanwhile.
     if (current().night?.startedAt !== night.startedAt) return;

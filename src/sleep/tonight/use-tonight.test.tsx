@@ -154,6 +154,23 @@ test('rings at the new time when the alarm is edited during the night', async ()
   expect(tonight().ringing).toBe('windowEnd');
 });
 
+test.each([
+  { edit: 'moving the alarm', alarms: [{ ...alarm, wakeTime: '07:40' }], wakeTime: '07:40' },
+  {
+    edit: 'adding another',
+    alarms: [alarm, { ...alarm, id: 'other', wakeTime: '07:40' }],
+    wakeTime: '07:00',
+  },
+])('after $edit during a snooze, the night ends at $wakeTime', async ({ alarms, wakeTime }) => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  await sleepUntil('2026-02-02T07:00');
+  await press(tonight().snoozeAlarm);
+  await saveSleepAlarms(store, ownerId, alarms);
+  await press(tonight().followSavedAlarms);
+  expect(tonight().night?.alarm.wakeTime).toBe(wakeTime);
+});
+
 test('applies the last of two edits of an alarm in quick succession', async () => {
   const { tonight } = await open();
   await press(tonight().start);
