@@ -2,6 +2,7 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
+import { formatDateRange } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
 import { MemoryStore } from '@/store/memory-store';
@@ -258,13 +259,13 @@ test('shows the state of the server after the response to a change was lost', as
 });
 
 test.each([
-  { day: 'Monday', today: '2026-03-09', week: '01.03.2026–07.03.2026', letters: 7 },
-  { day: 'Tuesday', today: '2026-03-10', week: '08.03.2026–14.03.2026', letters: 3 },
-])('shows $letters days of $week on a $day', async ({ today, week, letters }) => {
+  { day: 'Monday', today: '2026-03-09', from: '2026-03-01', to: '2026-03-07', letters: 7 },
+  { day: 'Tuesday', today: '2026-03-10', from: '2026-03-08', to: '2026-03-14', letters: 3 },
+])('shows $letters days of $from to $to on a $day', async ({ today, from, to, letters }) => {
   vi.useFakeTimers({ now: new Date(`${today}T10:00:00Z`), toFake: ['Date'] });
   openAt('/', { groupId: 'a', section: 'week' });
   app.today = today;
   await show(GroupScreen);
-  expect(screen.getByText((text) => text.includes(week))).toBeTruthy();
+  expect(screen.getByText((text) => text.includes(formatDateRange(from, to)))).toBeTruthy();
   expect(screen.getAllByRole('figure', { name: /^[א-ש]׳: / })).toHaveLength(letters);
 });
