@@ -179,12 +179,14 @@ test('adds up the amounts of repeated presses, and names the meal after its firs
   await press(named(foodLibrary.addToMeal, cheese));
   await press(named(foodLibrary.addToMeal, oil));
   await press(foodLibrary.manageMealItems);
-  const [more] = screen.getAllByRole('button', { name: named(meal.increaseAmount, cheese) });
+  const [inMeal, onCard] = screen.getAllByRole('button', {
+    name: named(meal.increaseAmount, cheese),
+  });
   // Without a render between the presses.
   act(() => {
-    more?.click();
-    more?.click();
+    for (const more of [inMeal, inMeal, onCard, onCard]) more?.click();
   });
+  expect(screen.getByLabelText(named(foodLibrary.amount, cheese))).toHaveProperty('value', '120');
   const name = screen.getByLabelText(foodLibrary.mealName);
   await userEvent.clear(name);
   const add = screen.getByRole('button', { name: foodLibrary.addMealToday });
