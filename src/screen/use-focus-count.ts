@@ -9,19 +9,11 @@ import { onReturn } from '@/platform/app-state/on-return';
 export function useFocusCount(): number {
   const [focusCount, increment] = useReducer((count: number) => count + 1, 0);
   const isFocused = useIsFocused();
-  // A tab may be mounted long before it is opened for the first time, even on an earlier day.
   const [wasFocused, setWasFocused] = useState(isFocused);
-  if (isFocused && !wasFocused) {
-    setWasFocused(true);
-    increment();
+  if (isFocused !== wasFocused) {
+    setWasFocused(isFocused);
+    if (isFocused) increment();
   }
-  useEffect(() => {
-    if (!isFocused) return;
-    const stopListening = onReturn(increment);
-    return () => {
-      stopListening();
-      increment();
-    };
-  }, [isFocused]);
+  useEffect(() => (isFocused ? onReturn(increment) : undefined), [isFocused]);
   return focusCount;
 }

@@ -15,11 +15,11 @@ test('the greeting follows the time of day on every return to the screen', () =>
   expect(screen.getByText(greetingMorning)).toBeTruthy();
 
   const returnAt = (hour: number) => {
-    for (const isFocused of [false, true]) {
-      setFocused(isFocused);
-      vi.setSystemTime(new Date(2026, 11, 17, hour));
-      rerender(<Greeting />);
-    }
+    setFocused(false);
+    rerender(<Greeting />);
+    vi.setSystemTime(new Date(2026, 11, 17, hour));
+    setFocused(true);
+    rerender(<Greeting />);
   };
   returnAt(12);
   expect(screen.getByText(greetingAfternoon)).toBeTruthy();
