@@ -1,14 +1,13 @@
 import { player } from '@/platform/player';
 import { recorder } from '@/platform/recorder';
 import type { Recording } from '@/platform/recorder/types';
+import { HOUR_MS } from '@/platform/time-units';
 import {
   analyzeRecordedNightReport,
   recordedAudioDuration,
 } from '@/sleep/sound/analysis/recorded-audio';
 import { extractNightEventClips } from '@/sleep/sound/clip-extraction';
 import { NIGHT_RECORDING_OPTIONS } from '@/sleep/sound/recording-format';
-
-const HOUR_MS = 3_600_000;
 
 let recording: Recording | undefined;
 

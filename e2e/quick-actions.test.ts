@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
+import { DAY_MS } from '@/platform/time-units';
 import { beginAs } from './app';
 
-const DAY_MS = 86_400_000;
 const today = new Date().toLocaleDateString('en-CA', { timeZone: 'Asia/Jerusalem' });
 const yesterday = new Date(Date.parse(today) - DAY_MS).toISOString().slice(0, 10);
 

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { z } from 'zod';
+import { MINUTE_MS } from '@/platform/time-units';
 import { motion } from '../src/platform/pretend-phone/motion';
 import { motionSessions } from '../src/platform/pretend-phone/night-sessions';
 import { analyzeNight } from '../src/sleep/measure/night-analysis';
@@ -17,7 +18,6 @@ const scoredNights = z.array(
 /** Factors for the strength of movements, from a soft to a hard mattress. */
 const MATTRESSES = [0.3, 1, 4];
 const BEDTIME = Date.parse('2026-02-01T21:00Z');
-const MINUTE_MS = 60_000;
 const HALF_MINUTE_MS = MINUTE_MS / 2;
 
 const halfMinutes = (stages: string) =>

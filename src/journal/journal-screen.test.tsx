@@ -11,7 +11,7 @@ import { addBeverage } from '@/store/beverages';
 import { DEFAULT_CONTAINERS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
 import { setFocused } from '@/testing/router';
-import { stores, type TestStore } from '@/testing/stores';
+import { emptyStore, type TestStore } from '@/testing/stores';
 import { JournalScreen } from './journal-screen';
 
 const { common, hydration, journal, labs, meal, uiJournal } = he;
@@ -21,7 +21,7 @@ const date = '2026-03-01';
 let store: TestStore;
 
 beforeEach(async () => {
-  store = await (stores[1] as { emptyStore: () => Promise<TestStore> }).emptyStore();
+  store = await emptyStore();
   const known = { proteinG: 1, carbsG: 1, fatG: 1, fiberG: 1 };
   await store.upsertMany('meal', [
     {

@@ -1,3 +1,5 @@
+import { DAY_MS } from '@/platform/time-units';
+
 export const DEFAULT_TIMEZONE = 'Asia/Jerusalem';
 
 /** Whether this JavaScript engine knows the time zone. */
@@ -9,8 +11,6 @@ export function isTimeZone(timeZone: string): boolean {
     return false;
   }
 }
-
-const DAY_MS = 86_400_000;
 
 // Cached, since creating a formatter is far slower than using one.
 const clocks = new Map<string, Intl.DateTimeFormat>();

@@ -2,11 +2,11 @@ import {
   getScreenTimePermission,
   type ScreenTimePermission,
 } from '@/permissions/screen-time-permission';
+import { HOUR_MS } from '@/platform/time-units';
 import { addDays, type DateKey, endOfZonedDay, startOfZonedDay } from '@/store/days';
 import type { AppUse, HourOfUse, UsageDay } from './usage-day';
 import { readScreenTimeDay } from './usage-statistics';
 
-const HOUR_MS = 3_600_000;
 const DAYS_AT_ONCE = 3;
 
 type Unmeasured = 'no-data' | 'error' | 'permission-required' | 'unavailable';

@@ -3,13 +3,13 @@ import {
   openScreenTimeSettings,
   recheckScreenTimePermission,
 } from '@/permissions/screen-time-permission';
+import { HOUR_MS } from '@/platform/time-units';
 import { usageStatistics } from '@/platform/usage-statistics';
 import type { UsageStatistics } from '@/platform/usage-statistics/types';
 import { getScreenTimeDay, getScreenTimeHistory, peakScreenTimeHour } from './screen-time-day';
 import { readUsage } from './usage-day';
 import { readHourlyUsage, readScreenTimeDay } from './usage-statistics';
 
-const HOUR_MS = 3_600_000;
 const timeZone = 'Asia/Jerusalem';
 const midnight = Date.parse('2026-03-09T22:00:00Z');
 

@@ -1,7 +1,5 @@
 import { z } from 'zod';
-
-const HOUR_MS = 3_600_000;
-const MINUTE_MS = 60_000;
+import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
 
 /** `minutes` may have a fraction. */
 export type HourOfUse = { hourStartMs: number; minutes: number };

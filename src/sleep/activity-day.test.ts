@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { addDays } from '@/store/days';
-import { stores } from '@/testing/stores';
+import { emptyStore } from '@/testing/stores';
 import {
   activityDateKeyOf,
   activityDayStart,
@@ -68,8 +68,7 @@ describe('activity day', () => {
 });
 
 test('learns only from nights that were measured well, or entered by hand', async () => {
-  const store = await stores[0]?.emptyStore();
-  if (!store) throw new Error('no store');
+  const store = await emptyStore();
   const today = '2026-02-10';
   const nights = [
     { daysAgo: -1, moves: true, source: 'sensor' },

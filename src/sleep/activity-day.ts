@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import {
   addDays,
   type DateKey,
@@ -6,7 +7,6 @@ import {
   timezoneOffsetMs,
 } from '@/store/days';
 import type { Store } from '@/store/types';
-import { EPOCH_MS } from './measure/activity-epochs';
 
 type Wake = { date: DateKey; wokeAt: string };
 
@@ -106,7 +106,7 @@ export function activityDayStart(
   const wake = recordedWake(boundary, day);
   if (wake) return { instant: wake, observed: true };
   if (boundary.wakeMinute === null) return null;
-  const wall = Date.parse(`${day}T00:00:00Z`) + boundary.wakeMinute * EPOCH_MS;
+  const wall = Date.parse(`${day}T00:00:00Z`) + boundary.wakeMinute * MINUTE_MS;
   const candidate = new Date(wall - timezoneOffsetMs(new Date(wall), zone));
   // The zone's offset may change between the two instants; the later lookup is right.
   return { instant: new Date(wall - timezoneOffsetMs(candidate, zone)), observed: false };

@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import type { DateKey } from '@/store/days';
 import { mean } from '@/store/mean';
 import type { SmokeFreeDay, SmokingEntry } from './cigarette-log';
@@ -32,7 +33,6 @@ export type SmokingSummary = {
   total: number;
 };
 
-const MINUTE_MS = 60_000;
 const MIN_ENTRIES_FOR_PEAK = 10;
 
 const emptyGaps: SmokingGaps = { averageMinutes: null, longestMinutes: null, longestOn: null };

@@ -1,3 +1,4 @@
+import { DAY_MS, HOUR_MS } from '@/platform/time-units';
 import { DEFAULT_TIMEZONE, timezoneOffsetMs } from '@/platform/zone-clock';
 
 export {
@@ -11,8 +12,6 @@ export {
 /** A local calendar day, "YYYY-MM-DD". Keys sort as text in calendar order. */
 export type DateKey = string;
 
-const DAY_MS = 86_400_000;
-const HOUR_MS = 3_600_000;
 const KEY = /^(\d{4})-(\d{2})-(\d{2})$/;
 
 export function isDateKey(value: unknown): value is DateKey {

@@ -63,6 +63,7 @@ export type Dose = { ownerId: string; supplementId: string; time: string };
 const nameOf = ({ supplementId, time }: Dose) => `${supplementId}-${time.replace(':', '')}`;
 
 const snoozeId = (dose: Dose, day: DateKey) => `${SNOOZE_PREFIX}${nameOf(dose)}-${day}`;
+/** Of daily and weekly reminders too: phones have notifications planned under these ids. */
 export const datedId = (dose: Dose, day: DateKey) => `${PREFIX}${nameOf(dose)}-monthly-${day}`;
 const dailyId = (dose: Dose) => `${PREFIX}${nameOf(dose)}-daily`;
 export const weeklyId = (dose: Dose, weekday: number) => `${PREFIX}${nameOf(dose)}-${weekday}`;

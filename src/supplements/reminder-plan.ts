@@ -31,8 +31,8 @@ async function excludedDays(
   for (const date of [today, addDays(today, 1)]) {
     if (!reminderOccursOn(reminder, date)) continue;
     const isToCome = reminderInstant(date, time, timeZone) > Date.now();
-    const isPlannedFor = !overdue.has(datedId(dose, date)) && (await due.isDue(dose, date));
-    if (isToCome && !isPlannedFor) excluded.push(date);
+    const hasItsOwn = overdue.has(datedId(dose, date));
+    if (isToCome && (hasItsOwn || !(await due.isDue(dose, date)))) excluded.push(date);
   }
   return excluded;
 }

@@ -3,6 +3,7 @@ import { logFailure } from '@/platform/log-failure';
 import { notifications } from '@/platform/notifications';
 import { MAX_SCHEDULED, replaceScheduled } from '@/platform/notifications/plan';
 import type { ScheduledNotification } from '@/platform/notifications/types';
+import { MINUTE_MS } from '@/platform/time-units';
 import { type DateKey, dateKeyOf, dayOfWeek } from '@/store/days';
 import type { Store } from '@/store/types';
 import { type DueDoses, readDueDoses } from './due-doses';
@@ -44,7 +45,6 @@ async function removeOutdated(due: DueDoses, timeZone: string) {
   }
 }
 
-const MINUTE_MS = 60_000;
 const MAX_DELAY_MS = 60 * MINUTE_MS;
 
 /**

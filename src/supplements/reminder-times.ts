@@ -1,3 +1,4 @@
+import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
 import {
   addDays,
   type DateKey,
@@ -8,9 +9,6 @@ import {
   timezoneOffsetMs,
 } from '@/store/days';
 import { reminderOccursOn, type SupplementReminder } from './reminder-rules';
-
-const MINUTE_MS = 60_000;
-const HOUR_MS = 3_600_000;
 
 /** Far enough from any time of a day to be before or after a clock change on that day. */
 const AROUND_MS = 36 * HOUR_MS;

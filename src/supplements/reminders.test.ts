@@ -10,7 +10,7 @@ import { changeRecord } from '@/store/records';
 import { DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import { logSupplement } from '@/store/supplement-logs';
 import { deactivateSupplement, updateSupplement } from '@/store/supplements';
-import { stores, type TestStore } from '@/testing/stores';
+import { emptyStore, type TestStore } from '@/testing/stores';
 import type { SupplementReminder } from './reminder-rules';
 import type { DoseStatus } from './routine/use-routine';
 import { supplementReminderChange } from './supplement-reminders';
@@ -80,7 +80,7 @@ beforeAll(async () => {
 
 // The 1st of February 2026 is a Sunday.
 beforeEach(async () => {
-  store = await (stores[0] as (typeof stores)[number]).emptyStore();
+  store = await emptyStore();
   vi.useFakeTimers({ now: at('2026-02-01T06:00') });
   const { phone } = await startApplication();
   phone.permissions.set('notifications', 'granted');

@@ -1,4 +1,5 @@
-import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import { MINUTE_MS } from '@/platform/time-units';
+import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
 
 export type Sleeper = {
   fallsAsleepAfter?: number;
@@ -34,7 +35,7 @@ export function sleepThrough(
   return Array.from({ length: minutes }, (_, minute) => {
     const still = 2 * random();
     const stirs = isAwake(minute) || turns.has(minute);
-    const epoch = { t: bedtime + minute * EPOCH_MS, samples: 300 };
+    const epoch = { t: bedtime + minute * MINUTE_MS, samples: 300 };
     if (moves) {
       const isFelt = moves === 'briefly' && turns.has(minute);
       return { ...epoch, activity: still, peakActivity: isFelt ? 30 : still };

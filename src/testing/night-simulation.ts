@@ -1,8 +1,7 @@
 import { vi } from 'vitest';
 import type { Database } from '@/platform/database/types';
+import { MINUTE_MS } from '@/platform/time-units';
 import { PrivateFolder } from './private-files';
-
-const MINUTE_MS = 60_000;
 
 /** Sets up a browser's storage, the time zone and fake timers, for tests that run whole nights. */
 export function startNightSimulation(bedtime: string) {

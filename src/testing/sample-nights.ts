@@ -1,4 +1,4 @@
-import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import { MINUTE_MS } from '@/platform/time-units';
 import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { measuredNight } from '@/sleep/night-store';
 import type { SleepNight } from '@/sleep/stored-night';
@@ -28,8 +28,8 @@ function nightOf(kind: NightKind, date: DateKey, owner: Owner, seed: number): Sa
   if (!plan) return { kind, date, night: null, sounds: [], recordings: [] };
   const { ownerId, timeZone } = owner;
   const { sleeper, minutes, unmeasured = [], recorded = [], breathing, heard } = plan;
-  const bedtime = startOfZonedDay(date, timeZone).getTime() + plan.bedtime * EPOCH_MS;
-  const at = (minute: number) => bedtime + minute * EPOCH_MS;
+  const bedtime = startOfZonedDay(date, timeZone).getTime() + plan.bedtime * MINUTE_MS;
+  const at = (minute: number) => bedtime + minute * MINUTE_MS;
   const endAt = at(minutes);
   const kept = {
     ownerId,

@@ -24,11 +24,10 @@ async function opened(store: Store & StoreWrites): Promise<TestStore> {
   return store;
 }
 
+export const emptyStore = () => opened(new SqliteStore({ open: async () => openTestDatabase() }));
+
 /** Both implementations, for `describe.each`. */
 export const stores = [
-  {
-    backend: 'SQLite',
-    emptyStore: () => opened(new SqliteStore({ open: async () => openTestDatabase() })),
-  },
+  { backend: 'SQLite', emptyStore },
   { backend: 'memory', emptyStore: () => opened(new MemoryStore()) },
 ];

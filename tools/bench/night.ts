@@ -1,5 +1,5 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import { loadDeferredSleepHistory } from '@/sleep/history/sleep-history';
-import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { analyzeNightEvidence } from '@/sleep/report/evidence/night-evidence';
 import { HEAVY_USER } from '@/testing/lived/heavy-user';
@@ -28,7 +28,7 @@ export async function bench(): Promise<Row[]> {
   if (!restless?.night) throw new Error('This month should have a night of snoring.');
   const { date, epochs, inBedAt, timeInBedMinutes } = restless.night;
   const startAt = Date.parse(inBedAt);
-  const endAt = startAt + timeInBedMinutes * EPOCH_MS;
+  const endAt = startAt + timeInBedMinutes * MINUTE_MS;
 
   const floor = 'its minutes added up';
   const floorMs = await timed(() => epochs.reduce((sum, { activity }) => sum + activity, 0));

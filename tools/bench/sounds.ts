@@ -1,8 +1,8 @@
+import { HOUR_MS } from '@/platform/time-units';
 import { analyzeMeteredRecordingReport } from '@/sleep/sound/analysis/metered-recording';
 import { median, type Row, timed } from './row';
 
 const HOURS = 8;
-const HOUR_MS = 3_600_000;
 const READING_MS = 100;
 
 /** Breathing, with snoring in every second quarter of an hour. */

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { NOTHING_SHARED } from '@/api/sharing-schemas';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 import type { MealWithItems } from '@/store/meals';
-import { stores, type TestStore } from '@/testing/stores';
+import { emptyStore } from '@/testing/stores';
 import {
   defaultNewGroupVisibility,
   groupSharingSummary,
@@ -41,7 +41,7 @@ test.each([
   'shares $shares for a screen time of $totalMinutes minutes',
   async ({ totalMinutes, shares }) => {
     getScreenTimeDay.mockResolvedValueOnce({ totalMinutes });
-    const store = (await stores[0]?.emptyStore()) as TestStore;
+    const store = await emptyStore();
     const visibility = { ...NOTHING_SHARED, screenTime: true };
     const summary = await groupSharingSummary(store, ownerId, date, zone, visibility);
     expect(summary.screenTimeMinutesToday).toBe(shares);
@@ -59,7 +59,7 @@ test.each([
 
 test('counts only confirmed entries, and does not read hidden ones', async () => {
   vi.useFakeTimers({ now: new Date(`${date}T18:00:00Z`), toFake: ['Date'] });
-  const store = (await stores[0]?.emptyStore()) as TestStore;
+  const store = await emptyStore();
   getScreenTimeDay.mockRejectedValue(new Error('refused'));
   const meal = { ownerId, date, at: `${date}T08:00:00Z` };
   await store.upsertMany('meal', [

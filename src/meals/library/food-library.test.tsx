@@ -12,7 +12,7 @@ import { getMeals } from '@/store/meals';
 import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
 import { openAt, router } from '@/testing/router';
-import { stores, type TestStore } from '@/testing/stores';
+import { emptyStore, type TestStore } from '@/testing/stores';
 import { recordFoodUsage } from '../food-usage';
 
 vi.mock('@/api/food');
@@ -39,7 +39,7 @@ beforeEach(async () => {
   openAt('/food');
   vi.mocked(api.getPopularFoodProducts).mockRejectedValue(new Error('offline'));
   vi.mocked(api.searchFoodProducts).mockResolvedValue(found([cheese, oil]));
-  store = await (stores[1] as { emptyStore: () => Promise<TestStore> }).emptyStore();
+  store = await emptyStore();
 });
 
 function show() {

@@ -1,6 +1,5 @@
+import { HOUR_MS } from '@/platform/time-units';
 import { timezoneOffsetMs } from '../zone-clock';
-
-const HOUR_MS = 3_600_000;
 
 export const localDay = (at: number, timeZone: string) =>
   new Date(at + timezoneOffsetMs(new Date(at), timeZone)).toISOString().slice(0, 10);

@@ -1,5 +1,7 @@
 // @vitest-environment jsdom
+
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { HOUR_MS } from '@/platform/time-units';
 
 /** Loads all modules again, as a reload of the page does. The phone's state in local storage stays. */
 async function startApplication() {
@@ -9,7 +11,6 @@ async function startApplication() {
   return { ...motionSessions, motion };
 }
 
-const HOUR_MS = 3_600_000;
 const bedtime = Date.parse('2026-02-08T22:00:30Z');
 const after = (minutes: number) => bedtime + minutes * 60_000;
 

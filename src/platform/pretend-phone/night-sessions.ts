@@ -1,11 +1,11 @@
 import { z } from 'zod';
+import { MINUTE_MS } from '@/platform/time-units';
 import type { MotionMinute } from '../../../modules/ovra-sleep';
 import type { NightModule } from '../night-module/types';
 import { has } from './equipment';
 import { movementsBetween } from './motion';
 import { persistentState } from './persistent-state';
 
-const MINUTE_MS = 60_000;
 const HALF_MINUTE_MS = 30_000;
 const READING_MS = 250;
 const MIN_READINGS = 5;

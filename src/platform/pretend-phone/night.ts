@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import { ringing } from './alarm-ring';
 import { clock } from './clock';
 import { untilIdle } from './idle';
@@ -5,7 +6,6 @@ import { motion, type Turn } from './motion';
 import { deliverDue } from './notifications/delivery';
 import { read } from './notifications/state';
 
-const MINUTE_MS = 60_000;
 const CYCLE_MINUTES = 90;
 
 /** Seconds of movement in each minute of a night. */

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
+import { HOUR_MS } from '@/platform/time-units';
 import { usage, usageStatisticsService } from './usage';
-
-const HOUR_MS = 3_600_000;
 
 test.each([
   { day: 'today', endedAgo: 5, source: 'events' },

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
 import type { OptionalModule } from '../optional-module';
 import type { UsageStatistics } from '../usage-statistics/types';
 import { has } from './equipment';
@@ -6,9 +7,6 @@ import { pastDays } from './past-days';
 import { readPermission } from './permissions';
 import { persistentState } from './persistent-state';
 import { systemPages } from './system-pages';
-
-const HOUR_MS = 3_600_000;
-const MINUTE_MS = 60_000;
 
 /** An uninterrupted use of one application. `at` is in ms. */
 const use = z.object({

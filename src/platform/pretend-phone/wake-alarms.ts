@@ -1,3 +1,4 @@
+import { HOUR_MS } from '@/platform/time-units';
 import {
   ALARM_ACTION,
   ALARM_CATEGORY_ID,
@@ -27,7 +28,6 @@ import { change, read, withEntry, without } from './notifications/state';
 
 /** The longest time by which a smart alarm may ring early. */
 const MAX_WINDOW_MS = 2_700_000;
-const HOUR_MS = 3_600_000;
 
 function stop(ownerId: string, alarmId: string) {
   if (isAlarm(ownerId, alarmId)(alarms().ring?.alarm)) changeAlarms({ ring: null });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { fill } from '@/i18n/fill';
 import { formatScreenTimeDuration, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { HOUR_MS } from '@/platform/time-units';
 import { useFormatClock } from '@/screen/use-format-clock';
 import {
   acknowledgePress,
@@ -19,7 +20,6 @@ import {
 import { peakScreenTimeHour } from '../screen-time-day';
 import type { ReadyDay } from './ready-day';
 
-const HOUR_MS = 3_600_000;
 const MAX_BAR_HEIGHT = 116;
 const COLUMN = { width: 36, gap: 2 };
 

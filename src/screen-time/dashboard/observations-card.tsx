@@ -1,12 +1,12 @@
 import { fill } from '@/i18n/fill';
 import { formatScreenTimeDuration, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { HOUR_MS } from '@/platform/time-units';
 import { useFormatClock } from '@/screen/use-format-clock';
 import { Card, Divider, Stack, Txt } from '@/ui';
 import { peakScreenTimeHour } from '../screen-time-day';
 import type { ReadyDay } from './ready-day';
 
-const HOUR_MS = 3_600_000;
 /** Minutes from which a suggestion is made. */
 const LONG_APP_USE = 60;
 const LONG_HOUR = 30;

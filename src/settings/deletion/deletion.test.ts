@@ -15,7 +15,7 @@ import { openReplacementStore } from '@/store/replacement-store';
 import { callAs, callAsNobody } from '@/testing/account';
 import { testApp } from '@/testing/app';
 import { phoneFiles } from '@/testing/memory-files';
-import { stores, type TestStore } from '@/testing/stores';
+import { emptyStore, type TestStore } from '@/testing/stores';
 import { deletion } from '.';
 import { type DeletionStage, noteDeletion, unfinishedDeletions } from './unfinished-deletions';
 
@@ -46,7 +46,7 @@ const reports = () => store.count('lab_document', { ownerId: 'dana' });
 
 beforeEach(async () => {
   phoneFiles.clear();
-  store = storeSession((await stores[0]?.emptyStore()) as TestStore) as TestStore;
+  store = storeSession(await emptyStore()) as TestStore;
   getStore.mockResolvedValue(store);
   await callAs('dana');
   vi.mocked(deleteMyAccount).mockResolvedValue({ finishSession });

@@ -1,4 +1,5 @@
-import { EPOCH_MS, epochStart } from '../measure/activity-epochs';
+import { MINUTE_MS } from '@/platform/time-units';
+import { epochStart } from '../measure/activity-epochs';
 import type { AlarmSound } from './alarm-sounds';
 
 const DAY_MINUTES = 1440;
@@ -40,12 +41,12 @@ export function alarmWindowFor(
   const target = parseTimeOfDay(alarm.wakeTime);
   if (target === null) return null;
   const ahead = target - clockMinuteOf(new Date(now));
-  const candidate = epochStart(now) + (ahead > 0 ? ahead : ahead + DAY_MINUTES) * EPOCH_MS;
+  const candidate = epochStart(now) + (ahead > 0 ? ahead : ahead + DAY_MINUTES) * MINUTE_MS;
   let drift = clockMinuteOf(new Date(candidate)) - target;
   if (drift > DAY_MINUTES / 2) drift -= DAY_MINUTES;
   if (drift < -DAY_MINUTES / 2) drift += DAY_MINUTES;
-  const latestT = candidate - drift * EPOCH_MS;
-  return { earliestT: latestT - Math.max(0, alarm.windowMinutes) * EPOCH_MS, latestT };
+  const latestT = candidate - drift * MINUTE_MS;
+  return { earliestT: latestT - Math.max(0, alarm.windowMinutes) * MINUTE_MS, latestT };
 }
 
 export function alarmVolumeAt(elapsedSeconds: number, fadeInSeconds: number): number {

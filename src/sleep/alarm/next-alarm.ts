@@ -1,6 +1,6 @@
 import { phoneMinuteOf } from '@/platform/zone-clock';
 import { dateKeyOf, dayOfWeek, timeZoneOfPhone } from '@/store/days';
-import { LONGEST_NIGHT_MS } from '../tonight/record/night-end';
+import { LONGEST_NIGHT_MS } from '../tonight/record/time-of-getting-up';
 import { alarmWindowFor } from './alarm-times';
 import type { SleepAlarm } from './sleep-alarms';
 

@@ -1,5 +1,6 @@
 import type { sleep } from '@/i18n/he/sleep';
-import { type ActivityEpoch, EPOCH_MS } from '../measure/activity-epochs';
+import { MINUTE_MS } from '@/platform/time-units';
+import type { ActivityEpoch } from '../measure/activity-epochs';
 import type { NightEpoch } from '../measure/night-analysis';
 import { measuredMinutesWithin, minuteOf, minuteSpan } from '../measure/observed-motion';
 import { CYCLE_MINUTES } from '../measure/sleep-stages';
@@ -80,7 +81,7 @@ export function suggestBedtimes(
 ) {
   return cycles.map((count) => {
     const sleepMinutes = count * CYCLE_MINUTES;
-    const bedtimeT = wakeT - (sleepMinutes + latencyMinutes) * EPOCH_MS;
+    const bedtimeT = wakeT - (sleepMinutes + latencyMinutes) * MINUTE_MS;
     return { bedtimeT, cycles: count, sleepMinutes };
   });
 }

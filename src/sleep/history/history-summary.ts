@@ -1,6 +1,6 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import { addDays, type DateKey } from '@/store/days';
 import { mean } from '@/store/mean';
-import { EPOCH_MS } from '../measure/activity-epochs';
 import { minuteOf } from '../measure/observed-motion';
 import type { SleepMeasurement } from '../measure/sleep-measurement';
 import type { SleepNight } from '../stored-night';
@@ -119,7 +119,7 @@ export function nightCoverageBuckets(
   if (!(end - start > 0 && end - start < Number.POSITIVE_INFINITY)) return Array(length).fill(0);
   const within = epochs.filter(({ t }) => t >= start && t < end);
   const measured = [...new Set(within.map(({ t }) => minuteOf(t)))];
-  const edge = (index: number) => Math.ceil((start + ((end - start) * index) / length) / EPOCH_MS);
+  const edge = (index: number) => Math.ceil((start + ((end - start) * index) / length) / MINUTE_MS);
   return Array.from({ length }, (_, index) => {
     const [from, to] = [edge(index), edge(index + 1)];
     return (

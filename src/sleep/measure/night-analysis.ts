@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import type { DateKey } from '@/store/days';
 import { type ActivityEpoch, EPOCH_MS, isNextMinute, toActivityEpochs } from './activity-epochs';
 import { assessSleepMeasurement, isNightWindow, type NightWindow } from './sleep-measurement';
@@ -167,7 +168,7 @@ export function analyzeNight(
     wokeAt: last.t + EPOCH_MS,
     timeInBedMinutes: spanMinutes,
     asleepMinutes,
-    sleepLatencyMinutes: Math.round((onset.t - inBedAt) / EPOCH_MS),
+    sleepLatencyMinutes: Math.round((onset.t - inBedAt) / MINUTE_MS),
     awakenings: awakeInARow.filter((minutes) => minutes === MINUTES_OF_AN_AWAKENING).length,
     awakeAfterSleepOnsetMinutes: awakeMinutes,
     efficiencyPercent: Math.round((asleepMinutes / epochs.length) * 100),

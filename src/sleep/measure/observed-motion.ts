@@ -1,5 +1,6 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import type { Interval } from '../intervals';
-import { type ActivityEpoch, EPOCH_MS, epochStart } from './activity-epochs';
+import { type ActivityEpoch, epochStart } from './activity-epochs';
 
 /** An activity that counts as movement even without a peak. */
 export const SUSTAINED_MOTION = 8;
@@ -16,17 +17,17 @@ export function hasObservedMovement({ activity, samples, peakActivity }: Activit
 }
 
 /** The number of a minute, counted from 1970. */
-export const minuteOf = (t: number) => Math.floor(t / EPOCH_MS);
+export const minuteOf = (t: number) => Math.floor(t / MINUTE_MS);
 
 export const minuteSpan = (minute: number): Interval => ({
-  startT: minute * EPOCH_MS,
-  endT: (minute + 1) * EPOCH_MS,
+  startT: minute * MINUTE_MS,
+  endT: (minute + 1) * MINUTE_MS,
 });
 
 /** The numbers of all minutes that the interval overlaps. */
 export function coveredMinutes({ startT, endT }: Interval): number[] {
   const first = minuteOf(startT);
-  const count = Math.max(0, Math.ceil(endT / EPOCH_MS) - first);
+  const count = Math.max(0, Math.ceil(endT / MINUTE_MS) - first);
   return Array.from({ length: count }, (_, index) => first + index);
 }
 

@@ -1,4 +1,5 @@
-import { type ActivityEpoch, EPOCH_MS } from './activity-epochs';
+import { MINUTE_MS } from '@/platform/time-units';
+import type { ActivityEpoch } from './activity-epochs';
 import { measuredMinutes, minuteOf, SUSTAINED_MOTION } from './observed-motion';
 
 /** From bedtime to the end of the night, in ms. */
@@ -31,7 +32,7 @@ const isIn = (t: number, night: NightWindow | null) =>
 
 /** The range of minutes that should be measured; `end` is excluded. */
 function expectedMinutes(measured: readonly number[], night: NightWindow | null) {
-  if (night) return { first: minuteOf(night.startAt), end: Math.ceil(night.endAt / EPOCH_MS) };
+  if (night) return { first: minuteOf(night.startAt), end: Math.ceil(night.endAt / MINUTE_MS) };
   const first = measured[0] ?? 0;
   return { first, end: (measured.at(-1) ?? first - 1) + 1 };
 }
@@ -58,7 +59,7 @@ export function assessSleepMeasurement(
   const measured = [...minutes.keys()];
   const expected = expectedMinutes(measured, night);
   const spanMinutes = night
-    ? Math.ceil((night.endAt - night.startAt) / EPOCH_MS)
+    ? Math.ceil((night.endAt - night.startAt) / MINUTE_MS)
     : expected.end - expected.first;
   const coverage = spanMinutes > 0 ? (measured.length / spanMinutes) * 100 : 0;
   const coveragePercent = Math.min(100, Math.round(coverage));

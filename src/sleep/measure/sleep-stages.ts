@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import { type ActivityEpoch, EPOCH_MS, isNextMinute } from './activity-epochs';
 
 export type SleepState = 'sleep' | 'awake';
@@ -59,7 +60,7 @@ export function estimateStages(
     if ((quietMinutes[index] ?? 0) >= MINUTES_TO_DEEP_SLEEP) {
       return partOfNight < 0.55 ? 'deep' : 'light';
     }
-    const partOfCycle = (Math.round(elapsed / EPOCH_MS) % CYCLE_MINUTES) / CYCLE_MINUTES;
+    const partOfCycle = (Math.round(elapsed / MINUTE_MS) % CYCLE_MINUTES) / CYCLE_MINUTES;
     return partOfNight > 0.5 && partOfCycle > 0.72 && !isQuiet(epoch) ? 'rem' : 'light';
   });
 }

@@ -1,5 +1,5 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import type { SleepNight } from '../stored-night';
-import { EPOCH_MS } from './activity-epochs';
 import {
   assessSleepMeasurement,
   type NightWindow,
@@ -9,7 +9,7 @@ import {
 /** From bedtime to the end of the time in bed. */
 export function storedWindow(night: Pick<SleepNight, 'inBedAt' | 'timeInBedMinutes'>): NightWindow {
   const startAt = Date.parse(night.inBedAt);
-  return { startAt, endAt: startAt + night.timeInBedMinutes * EPOCH_MS };
+  return { startAt, endAt: startAt + night.timeInBedMinutes * MINUTE_MS };
 }
 
 export function assessStoredNight(

@@ -1,4 +1,4 @@
-import { EPOCH_MS } from '../measure/activity-epochs';
+import { MINUTE_MS } from '@/platform/time-units';
 import {
   assessStoredNight,
   hasUsableSleepEstimate,
@@ -25,7 +25,7 @@ export const hasKnownLength = (recording: Recording) => {
   return endedAt > startedAt;
 };
 
-const MAX_LATE_START_MS = 5 * EPOCH_MS;
+const MAX_LATE_START_MS = 5 * MINUTE_MS;
 const MAX_EARLY_END_MS = 90_000;
 const MAX_GAP_MS = 15_000;
 
@@ -56,7 +56,7 @@ export function audioSpan(shown: AudioOfNight): Span | null {
   const { night, sounds, recordings } = shown;
   if (night) {
     const startedAt = Date.parse(night.inBedAt);
-    return { startedAt, endedAt: startedAt + night.timeInBedMinutes * EPOCH_MS };
+    return { startedAt, endedAt: startedAt + night.timeInBedMinutes * MINUTE_MS };
   }
   const heard = [
     ...recordings,

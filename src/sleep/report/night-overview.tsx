@@ -1,8 +1,8 @@
 import { fill } from '@/i18n/fill';
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { MINUTE_MS } from '@/platform/time-units';
 import { Badge, Card, Row, Stack, space, Txt } from '@/ui';
-import { EPOCH_MS } from '../measure/activity-epochs';
 import type { SleepNight } from '../stored-night';
 import { clockRange, type FormatClock } from './charts/clock-range';
 import type { NightTimeline } from './evidence/night-timeline';
@@ -27,7 +27,7 @@ type NightOverviewProps = {
 function latencyOf({ night, timeline }: NightOverviewProps): number | null {
   if (night.sleepLatencyMinutes !== null) return night.sleepLatencyMinutes;
   if (!timeline || timeline.asleepAt === null) return null;
-  return Math.max(0, Math.round((timeline.asleepAt - timeline.startedAt) / EPOCH_MS));
+  return Math.max(0, Math.round((timeline.asleepAt - timeline.startedAt) / MINUTE_MS));
 }
 
 /** The first part of the report: how long the night was, its milestones and its measured share. */

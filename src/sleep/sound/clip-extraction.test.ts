@@ -1,14 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { audioClips } from '@/platform/audio-clips';
 import type { AudioClips } from '@/platform/audio-clips/types';
+import { HOUR_MS } from '@/platform/time-units';
 import { phoneFiles } from '@/testing/memory-files';
 import { extractNightEventClips, selectNightClipWindows } from './clip-extraction';
 import type { NightSoundEvent } from './night-audio';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 vi.mock('@/platform/audio-clips', () => ({ audioClips: { load: vi.fn() } }));
-
-const HOUR_MS = 3_600_000;
 
 const sound = (
   startSecond: number,

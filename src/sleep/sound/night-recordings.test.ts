@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { HOUR_MS } from '@/platform/time-units';
 import { phoneFiles } from '@/testing/memory-files';
 import { stores, type TestStore } from '@/testing/stores';
 import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
@@ -20,7 +21,6 @@ vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 
 beforeEach(phoneFiles.clear);
 
-const HOUR_MS = 3_600_000;
 const ownerId = 'dana';
 const date = '2026-02-02';
 const morning = new Date('2026-02-02T05:00:00Z');

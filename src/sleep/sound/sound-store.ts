@@ -1,3 +1,4 @@
+import { DAY_MS } from '@/platform/time-units';
 import type { DateKey } from '@/store/days';
 import { newId } from '@/store/new-id';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
@@ -7,7 +8,6 @@ import type { SoundRow } from '../report/evidence/heard-sounds';
 import type { NightSoundEvent } from './night-audio';
 
 const CLIP_RETENTION_DAYS = 7;
-const DAY_MS = 86_400_000;
 
 const instantOf = (ms: number) => new Date(ms).toISOString();
 

@@ -8,7 +8,7 @@ import { createNightAlarm } from './night-alarm';
 import { createNightSensors } from './night-sensors';
 import { createNightState, type NightDeps } from './night-state';
 import { continueNight, endNight, getActiveNight, startNight } from './record/active-night';
-import { commitFinishedNight, type FinishedNight } from './record/finish-night';
+import { commitFinishedNight, type FinishedNight } from './record/store-night';
 import { createRecordingAnalysis } from './recording-analysis';
 import { NIGHT_OVER, type RunningNight } from './tonight';
 

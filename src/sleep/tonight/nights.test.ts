@@ -1,5 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
 import type { Database } from '@/platform/database/types';
+import { MINUTE_MS } from '@/platform/time-units';
 import { openTestDatabase } from '@/testing/database';
 import {
   type Application,
@@ -12,8 +13,6 @@ import { assessStoredNight } from '../measure/stored-night-assessment';
 import { toSleepNight } from '../stored-night';
 
 afterEach(endNightSimulation);
-
-const MINUTE_MS = 60_000;
 
 /** Turns over while falling asleep and every 90 minutes, and snores after one hour and after four. */
 function sleeper({ phone }: Application, { turns = true } = {}) {

@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
+
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { player } from '@/platform/player';
 import type { Player } from '@/platform/player/types';
+import { MINUTE_MS } from '@/platform/time-units';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { EVERY_DAY, minuteOfDayInZone } from '@/store/days';
@@ -25,7 +27,6 @@ import { useTonight } from './use-tonight';
 
 const ownerId = 'dana';
 const timeZone = 'Asia/Jerusalem';
-const MINUTE_MS = 60_000;
 let store: MemoryStore;
 
 const alarm: SleepAlarm = {

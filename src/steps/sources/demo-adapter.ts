@@ -1,3 +1,4 @@
+import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
 import { hashText } from '@/store/content-hash';
 import { type DateKey, rangeDays, startOfZonedDay } from '@/store/days';
 import type {
@@ -9,9 +10,6 @@ import type {
   PermissionWord,
   ReadRange,
 } from '../types';
-
-const HOUR_MS = 3_600_000;
-const MINUTE_MS = 60_000;
 
 const DEMO_SOURCE: HealthSource = {
   sourceId: 'ovra.demo.phone',

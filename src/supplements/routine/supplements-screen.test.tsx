@@ -7,7 +7,7 @@ import { he } from '@/i18n/he';
 import { supplementRemindersKey } from '@/store/keys';
 import { getSupplements } from '@/store/supplements';
 import { TestApp } from '@/testing/app';
-import { stores, type TestStore } from '@/testing/stores';
+import { emptyStore, type TestStore } from '@/testing/stores';
 import { getSupplementReminders } from '../supplement-reminders';
 import { SupplementsScreen } from './supplements-screen';
 
@@ -27,7 +27,7 @@ const reminderOf = (supplementId: string) => ({
 
 /** Opens the screen with these items, of which all but the last have a reminder. */
 async function show(names: string[]) {
-  store = await (stores[1] as { emptyStore: () => Promise<TestStore> }).emptyStore();
+  store = await emptyStore();
   await store.upsertMany(
     'supplement',
     names.map((name, index) => ({

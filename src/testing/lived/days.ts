@@ -1,3 +1,4 @@
+import { HOUR_MS } from '@/platform/time-units';
 import { addDays, type DateKey, startOfZonedDay } from '@/store/days';
 import { randomFrom } from '@/testing/random-from';
 
@@ -13,8 +14,6 @@ export type LivedDay = {
   /** Pseudo-random between 0 and 1, with the same sequence for the same date. */
   chance(): number;
 };
-
-const HOUR_MS = 3_600_000;
 
 export function livedDay(date: DateKey, ago: number, timeZone: string): LivedDay {
   // Counted back from the next midnight, since clocks change early in the morning.

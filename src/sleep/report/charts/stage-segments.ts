@@ -1,4 +1,4 @@
-import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import { MINUTE_MS } from '@/platform/time-units';
 import type { StagedMinute } from '@/sleep/measure/night-analysis';
 import { isNightWindow, type NightWindow } from '@/sleep/measure/sleep-measurement';
 import type { SleepStage } from '@/sleep/measure/sleep-stages';
@@ -15,9 +15,9 @@ export function buildSegments(epochs: readonly StagedMinute[], window?: NightWin
   const origin = night?.startAt ?? measured[0]?.t;
   if (origin === undefined) return { segments: [], totalMinutes: 0 };
 
-  const minuteAt = (t: number) => Math.round((t - origin) / EPOCH_MS);
+  const minuteAt = (t: number) => Math.round((t - origin) / MINUTE_MS);
   const totalMinutes = night
-    ? Math.ceil((night.endAt - origin) / EPOCH_MS)
+    ? Math.ceil((night.endAt - origin) / MINUTE_MS)
     : minuteAt(measured.at(-1)?.t ?? origin) + 1;
 
   const segments: StageSegment[] = [];
@@ -41,7 +41,7 @@ export function buildSegments(epochs: readonly StagedMinute[], window?: NightWin
 
 const TICK_STEPS = [15, 30, 60, 120, 180, 240, 360];
 const MAX_TICKS = 5;
-const QUARTER_HOUR_MS = 15 * EPOCH_MS;
+const QUARTER_HOUR_MS = 15 * MINUTE_MS;
 /** The share of the night at each end without ticks: the times of its start and end stand there. */
 const LABEL_MARGIN = 0.13;
 
@@ -58,7 +58,7 @@ export function buildTimeTicks(
 ): number[] {
   if (!isNightWindow({ startAt, endAt })) return [];
   const span = endAt - startAt;
-  const step = TICK_STEPS.find((minutes) => span / EPOCH_MS / minutes <= MAX_TICKS) ?? 360;
+  const step = TICK_STEPS.find((minutes) => span / MINUTE_MS / minutes <= MAX_TICKS) ?? 360;
   const ticks: number[] = [];
   const last = endAt - LABEL_MARGIN * span;
   for (

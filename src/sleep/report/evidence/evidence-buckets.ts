@@ -1,5 +1,5 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import { duration, type Interval, lengthOf } from '@/sleep/intervals';
-import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 
 /** One of the equal parts into which the signals chart divides a night. Shares go from 0 to 1. */
 export type EvidenceBucket = {
@@ -25,7 +25,7 @@ type Observed = Record<
 
 export function evidenceBuckets(span: Interval, observed: Observed): EvidenceBucket[] {
   const length = lengthOf(span);
-  const count = Math.min(MAX_BUCKETS, Math.ceil(length / EPOCH_MS));
+  const count = Math.min(MAX_BUCKETS, Math.ceil(length / MINUTE_MS));
   return Array.from({ length: count }, (_, index) => {
     const slice = {
       startT: span.startT + (index * length) / count,

@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import { clip, lengthOf, overlap } from '@/sleep/intervals';
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import type { NightEpoch, SleepCycle } from '@/sleep/measure/night-analysis';
@@ -30,9 +31,9 @@ export function describeNightCycles(
     clip([cycle], asleep).map((slept) => {
       const stages = { awake: 0, light: 0, deep: 0, rem: 0 };
       for (const { t, stage } of measured.values()) {
-        stages[stage] += overlap({ startT: t, endT: t + EPOCH_MS }, slept) / EPOCH_MS;
+        stages[stage] += overlap({ startT: t, endT: t + EPOCH_MS }, slept) / MINUTE_MS;
       }
-      const minutes = Math.round(lengthOf(slept) / EPOCH_MS);
+      const minutes = Math.round(lengthOf(slept) / MINUTE_MS);
       const measuredMinutes = Math.round(stages.awake + stages.light + stages.deep + stages.rem);
       const missingMinutes = Math.max(0, minutes - measuredMinutes);
       return { index, ...slept, minutes, measuredMinutes, missingMinutes, stages };

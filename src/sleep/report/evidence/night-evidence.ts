@@ -1,5 +1,6 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import { clip, lengthOf, union } from '@/sleep/intervals';
-import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
 import {
   coveredMinutes,
   type MeasuredMinute,
@@ -14,7 +15,7 @@ import { heardSounds, type RecordingRow, recordedParts, type SoundRow } from './
 import { describeQuiet, describeSnoring, minutesIn } from './quiet-and-snoring';
 import { estimateCombinedRest, type RestEstimate } from './rest-estimate';
 
-const MAX_SPAN_MS = 1440 * EPOCH_MS;
+const MAX_SPAN_MS = 1440 * MINUTE_MS;
 
 type ObservedNight = {
   ownerId: string;

@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import type { SleepNight } from '@/sleep/stored-night';
 
@@ -23,7 +24,7 @@ export function buildNightTimeline(
   const isCutShort = !usable && !Number.isNaN(woke);
   const planned = isCutShort
     ? startedAt
-    : startedAt + Math.max(1, night.timeInBedMinutes) * EPOCH_MS;
+    : startedAt + Math.max(1, night.timeInBedMinutes) * MINUTE_MS;
   const endedAt = Math.max(planned, measuredUntil, Number.isNaN(woke) ? startedAt : woke);
 
   const asleep = instantOf(night.asleepAt);

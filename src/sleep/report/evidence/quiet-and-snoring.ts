@@ -1,10 +1,10 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import { contains, duration, type Interval, lengthOf, longest } from '@/sleep/intervals';
-import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 
 const PAUSE_BETWEEN_EPISODES_MS = 60_000;
-const SUPPORTED_QUIET = { ms: 10 * EPOCH_MS, snores: 3, apartMs: 30_000 };
+const SUPPORTED_QUIET = { ms: 10 * MINUTE_MS, snores: 3, apartMs: 30_000 };
 
-export const minutesIn = (intervals: readonly Interval[]) => duration(intervals) / EPOCH_MS;
+export const minutesIn = (intervals: readonly Interval[]) => duration(intervals) / MINUTE_MS;
 
 /** Summarizes the snores, which are sorted and don't overlap. */
 export function describeSnoring(snores: readonly Interval[]) {

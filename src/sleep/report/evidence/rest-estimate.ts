@@ -1,5 +1,6 @@
+import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
 import { contains, type Interval, lengthOf } from '@/sleep/intervals';
-import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
 import { measuredMinutesWithin, minuteOf, minuteSpan } from '@/sleep/measure/observed-motion';
 
 /** A sound that indicates rest. */
@@ -17,10 +18,9 @@ export type RestEstimate = {
   source: 'movement-and-both' | 'movement-and-snoring' | 'movement-and-rhythm';
 };
 
-const HOUR_MS = 60 * EPOCH_MS;
-const MIN_REST_MS = 20 * EPOCH_MS;
-const MAX_WAIT_FOR_SOUND_MS = 20 * EPOCH_MS;
-const NEAR_THE_END_MS = 30 * EPOCH_MS;
+const MIN_REST_MS = 20 * MINUTE_MS;
+const MAX_WAIT_FOR_SOUND_MS = 20 * MINUTE_MS;
+const NEAR_THE_END_MS = 30 * MINUTE_MS;
 const MAX_MOVING_SHARE = 0.2;
 const MIN_SOUND_MINUTES = 3;
 const BURST = { within: 5, moving: 3 };
@@ -83,7 +83,7 @@ export function estimateCombinedRest(input: {
     return {
       startedAt: rest.startT,
       endedAt: rest.endT,
-      minutes: Math.round(lengthOf(rest) / EPOCH_MS),
+      minutes: Math.round(lengthOf(rest) / MINUTE_MS),
       startRange: { fromT: rest.startT, toT: heardAt },
       endRange:
         night.endT - ending.startT <= NEAR_THE_END_MS

@@ -12,7 +12,7 @@ import {
   startNight,
   updateNightRecording,
 } from '@/sleep/tonight/record/active-night';
-import { commitFinishedNight } from '@/sleep/tonight/record/finish-night';
+import { commitFinishedNight } from '@/sleep/tonight/record/store-night';
 import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
 import { BEDTIME, laterNight, minute } from '@/testing/nights';

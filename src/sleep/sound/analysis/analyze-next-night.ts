@@ -1,7 +1,7 @@
 import { appState } from '@/platform/app-state';
 import { getNight } from '@/sleep/night-store';
 import { soundChanges } from '@/sleep/sound/sound-store';
-import { isNightOf } from '@/sleep/tonight/record/finished-night';
+import { isNightOf } from '@/sleep/tonight/record/night-from-motion';
 import type { DateKey } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';

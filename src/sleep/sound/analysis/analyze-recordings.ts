@@ -1,5 +1,5 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import { clip, type Interval } from '@/sleep/intervals';
-import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
 import type { RecordingSegment } from '@/sleep/tonight/record/active-night-record';
 import { extractNightEventClips } from '../clip-extraction';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from '../night-audio';
@@ -62,7 +62,7 @@ function summarize(analyses: readonly SegmentAnalysis[], finishedAt: number): Ni
   return {
     status: analyzedRanges.length === 0 ? 'unavailable' : isComplete ? 'complete' : 'partial',
     analyzedRanges: clip(analyzedRanges, { startT: 0, endT: finishedAt }),
-    totalKnownMinutes: knownMs / EPOCH_MS,
+    totalKnownMinutes: knownMs / MINUTE_MS,
   };
 }
 

@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
+import { MINUTE_MS } from '@/platform/time-units';
 import { readings } from '@/testing/sounds';
 import type { SoundFrame } from '../night-audio';
 import {
@@ -6,8 +7,6 @@ import {
   analyzeMeteredRecordingReport,
   type Meter,
 } from './metered-recording';
-
-const MINUTE_MS = 60_000;
 
 /** Breathing every four seconds, with snores in the third minute. */
 const sleeper = (t: number) => {

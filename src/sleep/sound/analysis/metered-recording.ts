@@ -1,4 +1,5 @@
 import { logFailure } from '@/platform/log-failure';
+import { MINUTE_MS } from '@/platform/time-units';
 import { waitForSleepOperation, yieldSleepWork } from '@/sleep/operations';
 import type { AcousticRhythmWindow, NightSoundEvent, SoundFrame } from '../night-audio';
 import { analyzeAcousticRhythm } from './acoustic-rhythm';
@@ -28,7 +29,6 @@ const LONGEST_GAP_MS = 1000;
 /** The first and last seconds may be missing in a complete recording. */
 const EDGE_MS = 10_000;
 
-const MINUTE_MS = 60_000;
 const READINGS_AT_ONCE = 600;
 /** Less than a screen frame. */
 const LONGEST_TURN_MS = 12;

@@ -1,7 +1,7 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import type { NightSoundEvent, SoundFrame } from '../night-audio';
 import { DB_FLOOR } from './night-sounds';
 
-const MINUTE_MS = 60_000;
 const QUIET_SHARE = 0.1;
 const USUAL_FLOOR_DB = -60;
 

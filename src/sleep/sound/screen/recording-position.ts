@@ -1,4 +1,5 @@
-import { EPOCH_MS, epochStart } from '@/sleep/measure/activity-epochs';
+import { MINUTE_MS } from '@/platform/time-units';
+import { epochStart } from '@/sleep/measure/activity-epochs';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import { LONGEST_RECORDING_MS } from '../analysis/metered-recording';
 
@@ -37,7 +38,7 @@ export function recordingOffsetForClock(
   const end = Date.parse(endedAt);
   const length = end - start;
   if (!CLOCK.test(clock) || !(length > 0 && length <= LONGEST_RECORDING_MS)) return null;
-  for (let minute = epochStart(start); minute < end; minute += EPOCH_MS) {
+  for (let minute = epochStart(start); minute < end; minute += MINUTE_MS) {
     const instant = Math.max(start, minute);
     if (clockOf(instant) === clock) return (instant - start) / 1000;
   }

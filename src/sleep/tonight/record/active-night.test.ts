@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { HOUR_MS } from '@/platform/time-units';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
 import type { NightSoundEvent } from '@/sleep/sound/night-audio';
 import { activeNightKey } from '@/store/keys';
@@ -16,7 +17,6 @@ import {
 const ownerId = 'dana';
 const ref = { ownerId, startedAt: BEDTIME };
 const another = { ownerId, startedAt: BEDTIME - 1 };
-const HOUR_MS = 3_600_000;
 
 const snore = (startT: number): NightSoundEvent => ({
   kind: 'snore',

@@ -11,7 +11,7 @@ import {
   type NightRef,
   type RecordingSegment,
 } from './active-night-record';
-import { LONGEST_NIGHT_MS } from './night-end';
+import { LONGEST_NIGHT_MS } from './time-of-getting-up';
 
 /** The date on which a night began. Not used by a screen yet. */
 export const nightKeyFor = nightDateKey;
@@ -67,29 +67,29 @@ async function changeNight(
 
 export function changeNightAlarm(
   store: Store,
-  name: NightRef,
+  ref: NightRef,
   change: Pick<ActiveNight, 'alarm' | 'alarmChosenAt'>,
 ): Promise<boolean> {
-  return changeNight(store, name, (night) => ({ ...night, ...change }));
+  return changeNight(store, ref, (night) => ({ ...night, ...change }));
 }
 
 /** Stores when the night was finished. Of several attempts the first one counts. */
-export function endNight(store: Store, name: NightRef, endedAt: number): Promise<boolean> {
-  return changeNight(store, name, (night) => ({ ...night, endedAt: night.endedAt ?? endedAt }));
+export function endNight(store: Store, ref: NightRef, endedAt: number): Promise<boolean> {
+  return changeNight(store, ref, (night) => ({ ...night, endedAt: night.endedAt ?? endedAt }));
 }
 
 /** Takes back `endNight`. */
-export function continueNight(store: Store, name: NightRef): Promise<boolean> {
-  return changeNight(store, name, (night) => ({ ...night, endedAt: null }));
+export function continueNight(store: Store, ref: NightRef): Promise<boolean> {
+  return changeNight(store, ref, (night) => ({ ...night, endedAt: null }));
 }
 
 /** An epoch replaces a stored one of the same minute. */
 export function appendEpochs(
   store: Store,
-  name: NightRef,
+  ref: NightRef,
   epochs: readonly ActivityEpoch[],
 ): Promise<boolean> {
-  return changeNight(store, name, (night) => {
+  return changeNight(store, ref, (night) => {
     const minutes = new Map([...night.epochs, ...epochs].map((epoch) => [epoch.t, epoch]));
     return { ...night, epochs: [...minutes.values()].sort((a, b) => a.t - b.t) };
   });
@@ -98,10 +98,10 @@ export function appendEpochs(
 /** Adds live sounds of the running recording. */
 export function appendSoundEvents(
   store: Store,
-  name: NightRef,
+  ref: NightRef,
   events: readonly NightSoundEvent[],
 ): Promise<boolean> {
-  return changeNight(store, name, (night) => ({
+  return changeNight(store, ref, (night) => ({
     ...night,
     events: [...night.events, ...events],
   }));
@@ -123,10 +123,10 @@ export function withRecordingEnded(night: ActiveNight): ActiveNight {
 /** Stores that a recording to the file `uri` has started. */
 export function updateNightRecording(
   store: Store,
-  name: NightRef,
+  ref: NightRef,
   { uri, startedAt }: Pick<RecordingSegment, 'uri' | 'startedAt'>,
 ): Promise<boolean> {
-  return changeNight(store, name, (night) => ({
+  return changeNight(store, ref, (night) => ({
     ...withRecordingEnded(night),
     listening: true,
     recordingStartedAt: startedAt,
@@ -137,10 +137,10 @@ export function updateNightRecording(
 /** Attaches an ended recording. Another one may have started since. */
 export function saveInterruptedNightRecording(
   store: Store,
-  name: NightRef,
+  ref: NightRef,
   segment: RecordingSegment,
 ): Promise<boolean> {
-  return changeNight(store, name, (night) => {
+  return changeNight(store, ref, (night) => {
     const isLatest = segment.startedAt === night.recordingStartedAt;
     const known = isLatest ? withRecordingEnded(night) : night;
     return { ...known, recordingSegments: mergeSegments([...known.recordingSegments, segment]) };

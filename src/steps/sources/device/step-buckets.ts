@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { HOUR_MS } from '@/platform/time-units';
 import {
   type DateKey,
   endOfZonedDay,
@@ -6,8 +7,6 @@ import {
   startOfZonedDay,
   zonedDayLengthHours,
 } from '@/store/days';
-
-const HOUR_MS = 3_600_000;
 
 /** Steps by "day#hour"; hour 0 is the first one of the zoned day. */
 export type StepBuckets = Map<string, number>;

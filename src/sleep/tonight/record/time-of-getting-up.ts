@@ -1,4 +1,5 @@
-import { type ActivityEpoch, EPOCH_MS } from '@/sleep/measure/activity-epochs';
+import { MINUTE_MS } from '@/platform/time-units';
+import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
 import { hasObservedMovement } from '@/sleep/measure/observed-motion';
 
 /** A night that is active for longer was not finished in time. */
@@ -26,7 +27,7 @@ const isCarried = ({ peakActivity }: ActivityEpoch) => (peakActivity ?? 0) >= CA
 function startsWalking(epochs: readonly ActivityEpoch[], index: number): boolean {
   const [first, ...next] = epochs.slice(index, index + QUARTER_MINUTES);
   if (!first || !isCarried(first)) return false;
-  const inTime = next.filter(({ t }) => t < first.t + QUARTER_MINUTES * EPOCH_MS);
+  const inTime = next.filter(({ t }) => t < first.t + QUARTER_MINUTES * MINUTE_MS);
   return inTime.filter(isCarried).length >= WALK_MINUTES - 1;
 }
 
@@ -35,7 +36,7 @@ function isLastMovement(epochs: readonly ActivityEpoch[], index: number): boolea
   const [first, ...next] = epochs.slice(index, index + 1 + LEFT_ALONE_MINUTES);
   const last = next.at(-1);
   if (!first || !last || !hasObservedMovement(first)) return false;
-  const isMeasured = last.t === first.t + LEFT_ALONE_MINUTES * EPOCH_MS;
+  const isMeasured = last.t === first.t + LEFT_ALONE_MINUTES * MINUTE_MS;
   return isMeasured && !next.some(hasObservedMovement);
 }
 

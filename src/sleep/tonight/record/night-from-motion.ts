@@ -1,4 +1,5 @@
-import { EPOCH_MS, epochStart } from '@/sleep/measure/activity-epochs';
+import { MINUTE_MS } from '@/platform/time-units';
+import { epochStart } from '@/sleep/measure/activity-epochs';
 import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { assessStoredNight } from '@/sleep/measure/stored-night-assessment';
 import { measuredNight } from '@/sleep/night-store';
@@ -13,7 +14,7 @@ export function nightFromMotion(job: NightFinalizationJob, stored: SleepNight | 
   const analysis = analyzeNight(epochs, { startAt: startedAt, endAt: finishedAt });
   if (!analysis || finishedAt <= startedAt) throw new Error('Invalid night interval');
   const lengths = snapshot.recordingSegments.map(({ durationMs }) => durationMs ?? 0);
-  const totalKnownMinutes = lengths.reduce((total, ms) => total + ms, 0) / EPOCH_MS;
+  const totalKnownMinutes = lengths.reduce((total, ms) => total + ms, 0) / MINUTE_MS;
   return measuredNight(
     {
       ownerId,

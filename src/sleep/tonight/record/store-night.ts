@@ -15,8 +15,8 @@ import type { LockedStore, Store } from '@/store/types';
 import { tonightWindow } from '../tonight-window';
 import { withRecordingEnded } from './active-night';
 import { activeNightRecord, type NightRef } from './active-night-record';
-import { isNightOf, isNotable, isWorse, nightFromMotion } from './finished-night';
-import { nightEnd } from './night-end';
+import { isNightOf, isNotable, isWorse, nightFromMotion } from './night-from-motion';
+import { nightEnd } from './time-of-getting-up';
 
 /** For nights that are being stored: cancelling one ends that. */
 let saving = new AbortController();

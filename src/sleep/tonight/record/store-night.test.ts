@@ -4,7 +4,7 @@ import { getNight } from '@/sleep/night-store';
 import { MemoryStore } from '@/store/memory-store';
 import { laterNight, minute } from '@/testing/nights';
 import { appendEpochs, getActiveNight, startNight } from './active-night';
-import { cancelNight, commitFinishedNight } from './finish-night';
+import { cancelNight, commitFinishedNight } from './store-night';
 
 const ownerId = 'dana';
 const timeZone = 'Asia/Jerusalem';
