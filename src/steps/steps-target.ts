@@ -27,11 +27,11 @@ export function resolveStepsTarget(goals: readonly Goal[]): StepsTarget {
   return { value: DEFAULT_STEPS_TARGET, personal: false, source: null };
 }
 
-/** Null if the text is not a whole number within the limits. */
+/** Null if the text is not a whole number within the limits, such as "10000" or "10,000". */
 export function parseStepGoal(text: string): number | null {
-  const digits = text.trim();
-  if (!/^[0-9]+$/.test(digits)) return null;
-  const goal = Number(digits);
+  const typed = text.trim();
+  if (!/^[0-9]{1,3}(,?[0-9]{3})*$/.test(typed)) return null;
+  const goal = Number(typed.replaceAll(',', ''));
   return goal >= MIN_STEPS_TARGET && goal <= MAX_STEPS_TARGET ? goal : null;
 }
 

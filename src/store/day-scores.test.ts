@@ -55,8 +55,13 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
       score: 65,
     },
     {
-      did: 'the planned workout twice, of which the first was not confirmed',
-      sessions: [{ completedUnits: 4, confirmed: false }, { completedUnits: 4 }],
+      did: 'the planned workout, and again without a summary',
+      sessions: [{ completedUnits: 3 }, { completedUnits: 4, confirmed: false }],
+      score: 57.5,
+    },
+    {
+      did: 'the planned workout and then a longer other one',
+      sessions: [{ completedUnits: 4 }, { ...other, completedUnits: 5 }],
       score: 65,
     },
     {

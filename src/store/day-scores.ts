@@ -35,15 +35,9 @@ function movementEvidence(
   return { metric, value: steps.value, status: 'measured', sources: steps.sources };
 }
 
-/**
- * The session with the most completed steps counts, among equals a confirmed one. Without a
- * completed step, a past day counts as 0 units; today stays pending.
- */
-function workoutEvidence(sessions: readonly WorkoutSessionRow[], isPast: boolean): WorkoutEvidence {
-  const [session] = [...sessions].sort(
-    (a, b) => b.completedUnits - a.completedUnits || b.confirmed - a.confirmed,
-  );
-  if (!session || session.completedUnits <= 0) {
+/** Without a workout, a past day counts as 0 units; today stays pending. */
+function workoutEvidence(session: WorkoutSessionRow | undefined, isPast: boolean): WorkoutEvidence {
+  if (!session) {
     const status = isPast ? 'measured' : 'pending';
     return { completedUnits: 0, confirmed: isPast, status, planned: true };
   }
@@ -81,16 +75,24 @@ async function readEvidence(
   ]);
   const today = dateKeyOf(now, timeZone);
 
-  return ({ date, movement, workout, habits }) => {
+  return (plan) => {
+    const { date, movement, workout, habits } = plan;
     const isPast = date < today;
     const isOfDay = (row: { date: DateKey }) => row.date === date;
     const logs = habitLogs.filter(isOfDay);
-    return {
+    const evidenceWith = (session?: WorkoutSessionRow): DayEvidence => ({
       date,
       movement: movement && movementEvidence(movement.metric, steps.get(date), isPast),
-      workout: workout && workoutEvidence(sessions.filter(isOfDay), isPast),
+      workout: workout && workoutEvidence(session, isPast),
       habits: habits.map(({ id }) => habitEvidence(id, logs, isPast)),
-    };
+    });
+    const done = sessions.filter((session) => isOfDay(session) && session.completedUnits > 0);
+    if (done.length === 0) return evidenceWith();
+    // The workout that gives the best score counts, so that a further one never lowers it.
+    const scoreOf = (evidence: DayEvidence) => scoreDay(plan, evidence).score ?? -1;
+    return done
+      .map(evidenceWith)
+      .reduce((best, next) => (scoreOf(next) > scoreOf(best) ? next : best));
   };
 }
 

@@ -6,7 +6,7 @@ import { useApp } from '@/screen/use-app';
 import type { DayScore } from '@/store/scoring';
 import { Card, Row, SectionHeader, Stack, space, Txt, useTheme } from '@/ui';
 import { HabitTicks } from './habit-ticks';
-import { movementOf, stepsText } from './movement';
+import { movementOf, stepsRatio, stepsText } from './movement';
 import { PlanRow } from './plan-row';
 import { ScoreExplanation } from './score-explanation';
 
@@ -32,7 +32,7 @@ export function PlanSection({ dayScore }: { dayScore: DayScore }) {
             <PlanRow
               title={score.movement}
               detail={`${stepsText(movement)} ${common.of} ${counted(stepsTarget, 'steps')}`}
-              ratio={movement?.ratio ?? null}
+              ratio={stepsRatio(movement, stepsTarget)}
               pendingText={movement?.status === 'measured' ? undefined : common.pendingData}
               color={colors.domainSteps}
             />

@@ -4,7 +4,7 @@ import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
 import type { ScoreComponent } from '@/store/scoring';
 import { Card, ProgressRing, Row, radius, Stack, StepsIcon, space, Txt, useTheme } from '@/ui';
-import { stepsText } from './movement';
+import { stepsRatio, stepsText } from './movement';
 import { StepSource } from './step-source';
 
 type StepsCardProps = { movement: ScoreComponent | undefined };
@@ -31,8 +31,7 @@ function StepsProgress({ movement }: StepsCardProps) {
   const squareSize = isCompact ? 64 : 80;
 
   const steps = movement?.achieved;
-  // Toward the target of the day's plan, which stays until tomorrow when the goal is changed.
-  const ratio = movement?.ratio ?? null;
+  const ratio = stepsRatio(movement, stepsTarget);
   const goal = stepsTargetIsPersonal ? today.stepsGoal : today.stepsGoalDefault;
   return (
     <View style={[styles.progress, hasLargeText && styles.stacked]}>

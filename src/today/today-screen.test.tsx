@@ -102,12 +102,14 @@ test('steps fill the ring and the plan', async () => {
   expect(screen.getAllByText('46%')).toHaveLength(2);
 });
 
-test('a new goal is named at once, while the percentages keep that of the plan until tomorrow', async () => {
+test('a new goal counts at once for the ring and the plan', async () => {
   await walk(4560);
   const become = await open({ stepsTarget: 8000 });
   become({ stepsTarget: 5000 });
   expect(await screen.findByRole('group', { name: /4,560.*5,000/ })).toBeTruthy();
-  expect(screen.getAllByText('57%')).toHaveLength(2);
+  expect(screen.getAllByText('91%')).toHaveLength(2);
+  become({ stepsTarget: 4000 });
+  expect(await screen.findAllByText('100%')).toHaveLength(2);
 });
 
 describe('the source of steps', () => {

@@ -94,7 +94,8 @@ function clientOf(library: Library): HealthConnectClient {
         recordType: 'Steps',
         timeRangeFilter: between(period),
       });
-      return { count: COUNT_TOTAL, origins: dataOrigins };
+      // The library turns a missing total into 0.
+      return { count: dataOrigins.length > 0 ? COUNT_TOTAL : null };
     },
     // One call for all days: Android limits their number.
     async countStepsByDay(period) {

@@ -31,7 +31,8 @@ export type HealthConnectClient = {
   grantedPermissions(): Promise<HealthPermission[]>;
   /** Requests read access; resolves with everything that is granted afterwards. */
   requestPermissions(types: readonly HealthRecordType[]): Promise<HealthPermission[]>;
-  countSteps(period: HealthPeriod): Promise<CountedSteps>;
+  /** The count is null if nothing was recorded. */
+  countSteps(period: HealthPeriod): Promise<{ count: number | null }>;
   /** Steps by the local day "YYYY-MM-DD" on which they were walked, also in another time zone. */
   countStepsByDay(period: HealthPeriod): Promise<(CountedSteps & { date: string })[]>;
   /** One page of records, the earliest first, and the token of the next page. */

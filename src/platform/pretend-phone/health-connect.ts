@@ -31,7 +31,7 @@ const client: HealthConnectClient = {
   },
   async countSteps({ start, end }) {
     requirePermission();
-    return counted(stepsBetween(start.getTime(), end.getTime()));
+    return { count: stepsBetween(start.getTime(), end.getTime()) || null };
   },
   async countStepsByDay({ start, end }) {
     requirePermission();

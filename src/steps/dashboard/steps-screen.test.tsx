@@ -53,12 +53,16 @@ async function show(values: (number | null)[], overrides: Partial<AppContextValu
     updateSettings: vi.fn(async () => undefined),
     ...overrides,
   };
-  render(
+  const page = (app: Partial<AppContextValue>) => (
     <TestApp app={app}>
       <StepsScreen />
-    </TestApp>,
+    </TestApp>
   );
-  return app;
+  const { rerender } = render(page(app));
+  return {
+    ...app,
+    become: (next: Partial<AppContextValue>) => rerender(page({ ...app, ...next })),
+  };
 }
 
 const press = async (label: string) => fireEvent.click(await screen.findByText(label));
@@ -104,6 +108,15 @@ test('refuses a goal out of range and saves a valid one once', async () => {
   expect(field).toHaveProperty('value', '9000');
   expect(await getActiveGoals(store, 'owner-1')).toMatchObject([{ domain: 'steps', value: 9000 }]);
   expect(await store.count('goal_version', {})).toBe(1);
+});
+
+test('a goal that was saved on another page replaces a typed one', async () => {
+  const { become } = await show([4000], { stepsTarget: 8000 });
+  const field = await screen.findByLabelText(stepsDashboard.goalInput);
+  fireEvent.change(field, { target: { value: '8500' } });
+  expect(field).toHaveProperty('value', '8500');
+  become({ stepsTarget: 7000 });
+  expect(field).toHaveProperty('value', '7000');
 });
 
 test('opens the permissions instead of enabling a blocked notification', async () => {

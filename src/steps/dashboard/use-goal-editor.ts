@@ -10,19 +10,21 @@ export function useGoalEditor() {
   const { store, session, stepsTarget, signal } = useApp();
   const { ownerId } = session;
   const getSignal = useLatest(signal);
-  const [draft, setDraft] = useState<string | null>(null);
-  const text = draft ?? String(stepsTarget);
+  // Counts only until another goal is saved, which another page with this field may do.
+  const [draft, setDraft] = useState({ text: String(stepsTarget), over: stepsTarget });
+  const text = draft.over === stepsTarget ? draft.text : String(stepsTarget);
+  const keep = (text: string) => setDraft({ text, over: stepsTarget });
   const [saveGoal] = useState(() =>
     createStepGoalSaver(
       (ownerId, value) => setManualGoal(store, { ownerId, domain: 'steps', value, unit: 'steps' }),
       () => (getSignal().aborted ? null : ownerId),
     ),
   );
-  const saving = useAction(() => saveGoal(ownerId, text, (value) => setDraft(String(value))));
+  const saving = useAction(() => saveGoal(ownerId, text, (value) => keep(String(value))));
   return {
     text,
     type(typed: string) {
-      setDraft(typed);
+      keep(typed);
       saving.forget();
     },
     saving: saving.running !== null,

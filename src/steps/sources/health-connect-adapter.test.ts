@@ -157,7 +157,7 @@ test('measures sessions in minutes, and stops after 20 pages', async () => {
 });
 
 test('counts only a window that is already over', async () => {
-  client.countSteps.mockResolvedValue({ count: 120, origins: [] });
+  client.countSteps.mockResolvedValue({ count: 120 });
   const adapter = new HealthConnectAdapter();
   const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000);
   const read = (start: Date, end: Date) => adapter.readStepsWindow({ ...jerusalem, start, end });
