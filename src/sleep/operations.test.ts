@@ -54,6 +54,18 @@ test('hands on no late result of a run that ended or failed in time', async () =
   expect(onLate).not.toHaveBeenCalled();
 });
 
+test('does not count the time for which the phone suspended the application', async () => {
+  const slow = work();
+  const answer = waitForSleepOperation(slow.start(), 15_000);
+  for (let visit = 0; visit < 10; visit += 1) {
+    vi.setSystemTime(Date.now() + 600_000);
+    // On return, timers fire before suspended work can go on.
+    await vi.runOnlyPendingTimersAsync();
+  }
+  slow.end('done');
+  expect(await answer).toBe('done');
+});
+
 test.each([0, -1, Number.NaN, Number.POSITIVE_INFINITY])(
   'rejects a timeout of %s ms at once',
   async (ms) => {

@@ -16,12 +16,22 @@ class SleepOperationBusyError extends Error {
 
 const isWait = (ms: number) => Number.isFinite(ms) && ms > 0;
 
-/** Rejects after `ms`. The work itself goes on. */
+const STEP_MS = 1000;
+
+/**
+ * Rejects after `ms`. The work itself goes on. Counts in short steps, since a phone may suspend the
+ * application for minutes, and the work with it: on return, a single timer would fire at once.
+ */
 export function waitForSleepOperation<Result>(work: Promise<Result>, ms: number): Promise<Result> {
   return new Promise((resolve, reject) => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
     const giveUp = () => reject(new SleepOperationTimeoutError());
-    if (!isWait(ms)) giveUp();
-    const timer = isWait(ms) ? setTimeout(giveUp, ms) : undefined;
+    const wait = (left: number) => {
+      const next = () => (left > STEP_MS ? wait(left - STEP_MS) : giveUp());
+      timer = setTimeout(next, Math.min(left, STEP_MS));
+    };
+    if (isWait(ms)) wait(ms);
+    else giveUp();
     work.then(resolve, reject).finally(() => clearTimeout(timer));
   });
 }

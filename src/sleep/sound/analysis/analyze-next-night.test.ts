@@ -4,7 +4,6 @@ import type { AudioClips } from '@/platform/audio-clips/types';
 import { application } from '@/platform/pretend-phone/app-state';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
 import { getNight } from '@/sleep/night-store';
-import { SleepOperationTimeoutError } from '@/sleep/operations';
 import { getNightSounds } from '@/sleep/sound/sound-store';
 import {
   appendEpochs,
@@ -156,25 +155,69 @@ test('continues a shared run while one caller wants it, and keeps the job of a c
   expect(await processPendingNightFinalization(store, ownerId)).toBeNull();
 });
 
-test('repeats an analysis whose time passed while the application was left', async () => {
+/** Leaves the application for ten minutes. On return, timers fire before suspended work can go on. */
+async function visitAnotherApplication() {
+  application.leave();
+  vi.setSystemTime(Date.now() + 600_000);
+  application.open();
+  await vi.runOnlyPendingTimersAsync();
+}
+
+test.each(['durationAsync', 'meterAsync', 'extractAsync'] as const)(
+  'finishes an analysis that the phone suspends several times during %s',
+  async (call) => {
+    vi.useFakeTimers({ shouldAdvanceTime: true });
+    const store = new MemoryStore();
+    await recordedNight(store, ['first', 'second']);
+    const suspended = async (...question: [string, never, never]) => {
+      for (let visit = 0; visit < 5; visit += 1) await visitAnotherApplication();
+      return phone[call](...question);
+    };
+    vi.mocked(audioClips.load).mockResolvedValue({ ...phone, [call]: suspended });
+
+    const completed = { date, completed: true, pending: false };
+    expect(await processPendingNightFinalization(store, ownerId)).toEqual(completed);
+    expect((await getNight(store, ownerId, date))?.audioAnalysis?.status).toBe('complete');
+    expect(clipsLeft()).toEqual([clip(0), clip(1)]);
+  },
+);
+
+test('waits while the phone still decodes for a cancelled analysis', async () => {
   const store = new MemoryStore();
   await recordedNight(store, ['whole']);
-  vi.mocked(audioClips.load).mockResolvedValue({
-    ...phone,
-    async meterAsync() {
-      application.leave();
-      throw new SleepOperationTimeoutError();
-    },
+  const decoded = Promise.withResolvers<void>();
+  const work = new AbortController();
+  const meterAsync = vi.fn(phone.meterAsync).mockImplementationOnce(async (...part) => {
+    work.abort();
+    await decoded.promise;
+    return phone.meterAsync(...part);
   });
-  const interrupted = { date, completed: false, pending: true };
-  expect(await processPendingNightFinalization(store, ownerId)).toEqual(interrupted);
+  vi.mocked(audioClips.load).mockResolvedValue({ ...phone, meterAsync });
+  const cancelled = processPendingNightFinalization(store, ownerId, work.signal);
+  await vi.waitUntil(() => work.signal.aborted);
 
-  application.open();
-  vi.mocked(audioClips.load).mockResolvedValue(phone);
-  await processPendingNightFinalization(store, ownerId);
-  expect(await getNight(store, ownerId, date)).toMatchObject({
-    audioAnalysis: { status: 'complete' },
-  });
+  const repeated = processPendingNightFinalization(store, ownerId);
+  setTimeout(decoded.resolve, 50);
+  await expect(cancelled).rejects.toThrow('aborted');
+  expect(await repeated).toMatchObject({ completed: true });
+  expect((await getNight(store, ownerId, date))?.audioAnalysis?.status).toBe('complete');
+});
+
+test('repeats an interrupted analysis once', async () => {
+  const store = new MemoryStore();
+  await recordedNight(store, ['whole', 'broken']);
+  const interrupt = async () => {
+    application.leave();
+    application.open();
+    throw new Error('interrupted');
+  };
+  const meterAsync = vi.fn(phone.meterAsync).mockImplementationOnce(interrupt);
+  vi.mocked(audioClips.load).mockResolvedValue({ ...phone, meterAsync });
+
+  expect(await processPendingNightFinalization(store, ownerId)).toMatchObject({ completed: true });
+  const analyzedRanges = [{ startT: BEDTIME, endT: BEDTIME + FIVE_MINUTES }];
+  expect(await getNight(store, ownerId, date)).toMatchObject({ audioAnalysis: { analyzedRanges } });
+  expect(clipsLeft()).toHaveLength(2);
 });
 
 test('keeps a recording until it was analyzed, even past its expiry', async () => {

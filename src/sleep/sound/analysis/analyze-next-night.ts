@@ -16,7 +16,7 @@ import {
 
 type ProcessedNight = {
   date: DateKey;
-  /** False if the analysis was discarded: the night was replaced meanwhile, or the time ran out. */
+  /** False if the analysis was discarded, since the night was replaced meanwhile. */
   completed: boolean;
   /** Whether other nights are waiting. */
   pending: boolean;
@@ -58,13 +58,14 @@ async function analyzeAndStore(store: Store, ownerId: string, signal: AbortSigna
   const stopWatching = appState.subscribe(() => {
     wasLeft = true;
   });
-  const analysis = await analyzeNightRecordings(job, signal).finally(stopWatching);
+  let analysis = await analyzeNightRecordings(job, signal).finally(stopWatching);
+  // Leaving the application may have interrupted it. Only once: some recordings stay incomplete.
+  if (wasLeft && analysis.audioAnalysis.status !== 'complete') {
+    deleteClips(analysis.segments);
+    analysis = await analyzeNightRecordings(job, signal);
+  }
   let result: ProcessedNight | undefined;
   try {
-    // The phone may have suspended the application until the time for the analysis was over.
-    if (wasLeft && analysis.audioAnalysis.status !== 'complete') {
-      return { date: job.date, completed: false, pending: true };
-    }
     result = await storeAnalysis(store, job, analysis, signal);
     return result;
   } finally {

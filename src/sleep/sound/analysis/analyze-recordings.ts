@@ -7,7 +7,7 @@ import { deleteNightRecordingFile } from '../recording-files';
 import type { NightSoundSegment } from '../sound-store';
 import type { NightFinalizationJob } from './finalization-queue';
 import { mergeRecordedNightEvents } from './merge-events';
-import { AUDIO_ANALYSIS_BUDGET_MS, type RecordedNightReport } from './metered-recording';
+import type { RecordedNightReport } from './metered-recording';
 import { analyzeRecordedNightReport, recordedAudioDuration } from './recorded-audio';
 import { soundsByMinute } from './sounds-by-minute';
 
@@ -24,14 +24,13 @@ type SegmentAnalysis = { segment: AnalyzedSegment; report: RecordedNightReport |
 
 async function analyzeSegment(
   segment: RecordingSegment,
-  deadline: number,
   signal: AbortSignal,
 ): Promise<SegmentAnalysis> {
   const { uri } = segment;
   const durationMs = segment.durationMs ?? (await recordedAudioDuration(uri));
   if (!uri || !durationMs) return { segment, report: null };
   signal.throwIfAborted();
-  const report = await analyzeRecordedNightReport(uri, durationMs, deadline);
+  const report = await analyzeRecordedNightReport(uri, durationMs);
   signal.throwIfAborted();
   const events = soundsByMinute(
     report ? mergeRecordedNightEvents(segment.events, report) : segment.events,
@@ -73,16 +72,15 @@ export function deleteClips(segments: readonly AnalyzedSegment[]) {
   }
 }
 
-/** Takes up to three minutes. Writes clip files, but nothing to the store. */
+/** May take minutes. Writes clip files, but nothing to the store. */
 export async function analyzeNightRecordings(
   { snapshot, finishedAt }: NightFinalizationJob,
   signal: AbortSignal,
 ): Promise<AnalyzedNight> {
-  const deadline = Date.now() + AUDIO_ANALYSIS_BUDGET_MS;
   const analyses: SegmentAnalysis[] = [];
   try {
     for (const segment of snapshot.recordingSegments) {
-      analyses.push(await analyzeSegment(segment, deadline, signal));
+      analyses.push(await analyzeSegment(segment, signal));
       signal.throwIfAborted();
     }
   } catch (error) {

@@ -97,13 +97,13 @@ describe('a recording', () => {
   });
 });
 
-test('reports what was analyzed before the deadline', async () => {
+test('reports what was analyzed before a part that the phone does not decode', async () => {
   vi.useFakeTimers();
   const frames = readings(0, 45 * 60, sleeper);
   const hanging: Meter = (fromMs, toMs) =>
     fromMs === 0 ? meterOf(frames)(fromMs, toMs) : new Promise(() => {});
-  const report = analyzeMeteredRecordingReport(45 * MINUTE_MS, hanging, Date.now() + 5000);
-  await vi.advanceTimersByTimeAsync(5000);
+  const report = analyzeMeteredRecordingReport(45 * MINUTE_MS, hanging);
+  await vi.advanceTimersByTimeAsync(60_000);
 
   expect(await report).toMatchObject({
     status: 'partial',

@@ -20,9 +20,9 @@ export type Meter = (fromMs: number, toMs: number) => Promise<unknown>;
 
 export const LONGEST_RECORDING_MS = 57_600_000;
 const SHORTEST_RECORDING_MS = 1000;
-/** A slow phone decodes a whole night in about two minutes. */
-export const AUDIO_ANALYSIS_BUDGET_MS = 180_000;
 const AUDIO_ANALYSIS_CHUNK_MS = 1_800_000;
+/** A slow phone decodes a chunk in about eight seconds. */
+const CHUNK_TIMEOUT_MS = 60_000;
 
 const READING_MS = 100;
 const LONGEST_GAP_MS = 1000;
@@ -81,25 +81,21 @@ class ReadingAnalyzer {
   }
 }
 
-/** False if the deadline passed, a reading was invalid, or a part was missing. */
+/** False if a reading was invalid, or a part was missing. */
 async function analyzeReadings(
   analyzer: ReadingAnalyzer,
   durationMs: number,
   meter: Meter,
-  deadline: number,
 ): Promise<boolean> {
   let turnStart = Date.now();
   for (let startMs = 0; startMs < durationMs; startMs += AUDIO_ANALYSIS_CHUNK_MS) {
     const endMs = Math.min(durationMs, startMs + AUDIO_ANALYSIS_CHUNK_MS);
-    const numbers = await waitForSleepOperation(meter(startMs, endMs), deadline - Date.now());
+    const numbers = await waitForSleepOperation(meter(startMs, endMs), CHUNK_TIMEOUT_MS);
     if (!Array.isArray(numbers) || numbers.length === 0 || numbers.length % 2 === 1) return false;
     for (let index = 0; index < numbers.length; index += 2) {
-      if (index % (2 * READINGS_AT_ONCE) === 0) {
-        if (Date.now() >= deadline) return false;
-        if (Date.now() - turnStart >= LONGEST_TURN_MS) {
-          await yieldSleepWork();
-          turnStart = Date.now();
-        }
+      if (index % (2 * READINGS_AT_ONCE) === 0 && Date.now() - turnStart >= LONGEST_TURN_MS) {
+        await yieldSleepWork();
+        turnStart = Date.now();
       }
       const [t, db] = [numbers[index], numbers[index + 1]];
       const isWithin = t >= startMs - READING_MS && t < endMs + READING_MS;
@@ -113,11 +109,10 @@ async function analyzeReadings(
 export async function analyzeMeteredRecordingReport(
   durationMs: number,
   meter: Meter,
-  deadline = Date.now() + AUDIO_ANALYSIS_BUDGET_MS,
 ): Promise<RecordedNightReport | null> {
   if (!(durationMs >= SHORTEST_RECORDING_MS && durationMs <= LONGEST_RECORDING_MS)) return null;
   const analyzer = new ReadingAnalyzer(durationMs);
-  const isComplete = await analyzeReadings(analyzer, durationMs, meter, deadline).catch(
+  const isComplete = await analyzeReadings(analyzer, durationMs, meter).catch(
     logFailure('analyzing a night recording'),
   );
   return analyzer.report(isComplete ? 'complete' : 'partial');

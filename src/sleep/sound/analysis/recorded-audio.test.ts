@@ -27,10 +27,3 @@ test('gives no duration and no report in a build without the module', async () =
   expect(await recordedAudioDuration('file:///night.m4a')).toBeNull();
   expect(await analyzeRecordedNightReport('file:///night.m4a', 60_000)).toBeNull();
 });
-
-test('reads nothing after the deadline', async () => {
-  const meterAsync = vi.fn(async () => [0, -50]);
-  stubModule({ meterAsync });
-  expect(await analyzeRecordedNightReport('file:///night.m4a', 60_000, Date.now() - 1)).toBeNull();
-  expect(meterAsync).not.toHaveBeenCalled();
-});

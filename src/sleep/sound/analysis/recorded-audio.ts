@@ -1,8 +1,8 @@
 import { audioClips } from '@/platform/audio-clips';
+import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
-import { SleepOperationPool, waitForSleepOperation } from '@/sleep/operations';
+import { SleepOperationPool } from '@/sleep/operations';
 import {
-  AUDIO_ANALYSIS_BUDGET_MS,
   analyzeMeteredRecordingReport,
   completeEvents,
   LONGEST_RECORDING_MS,
@@ -13,7 +13,8 @@ import {
 const AUDIO_METADATA_TIMEOUT_MS = 15_000;
 
 const durationPool = new SleepOperationPool<unknown>(2);
-const meteringPool = new SleepOperationPool<unknown>(1);
+/** A repeated analysis waits until the phone has decoded what the earlier one asked for. */
+const decoding = oneAtATime();
 
 /** In ms; null if it cannot be read. */
 export async function recordedAudioDuration(recording: string | null): Promise<number | null> {
@@ -30,25 +31,17 @@ export async function recordedAudioDuration(recording: string | null): Promise<n
   return isDuration ? duration : null;
 }
 
-/** Reads the file again after the night. `deadline` is an instant in ms. */
+/** Reads the file again after the night. */
 export async function analyzeRecordedNightReport(
   recording: string | null,
   durationMs: number,
-  deadline = Date.now() + AUDIO_ANALYSIS_BUDGET_MS,
 ): Promise<RecordedNightReport | null> {
   if (!recording) return null;
-  const timeLeft = () => deadline - Date.now();
-  const clips = await waitForSleepOperation(audioClips.load(), timeLeft()).catch(
-    logFailure('loading the audio module'),
-  );
+  const clips = await audioClips.load().catch(logFailure('loading the audio module'));
   if (!clips) return null;
-  const meter = (fromMs: number, toMs: number) =>
-    meteringPool.run(
-      `${recording}:${fromMs}:${toMs}`,
-      () => clips.meterAsync(recording, fromMs, toMs),
-      timeLeft(),
-    );
-  return analyzeMeteredRecordingReport(durationMs, meter, deadline);
+  return analyzeMeteredRecordingReport(durationMs, (fromMs, toMs) =>
+    decoding(() => clips.meterAsync(recording, fromMs, toMs)),
+  );
 }
 
 /** Not used by a screen yet. */
