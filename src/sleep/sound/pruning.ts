@@ -1,5 +1,6 @@
 import { files } from '@/platform/files';
 import { fileNameOf } from '@/platform/files/addresses';
+import { DAY_MS } from '@/platform/time-units';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
@@ -15,7 +16,10 @@ import {
 import { MAX_NIGHT_AUDIO_FILE_BYTES, MAX_SAVED_NIGHT_AUDIO_BYTES } from './recording-format';
 import { getSoundsWithClip } from './sound-store';
 
-/** Keeps the newest recordings within the size limit, and all that are still to be analyzed. */
+/** How much longer a recording is kept that is still to be analyzed. */
+const WAITING_MS = 2 * DAY_MS;
+
+/** Keeps the newest recordings within the size limit, until they expire. */
 async function pruneRecordings(
   store: Store,
   ownerId: string,
@@ -25,14 +29,14 @@ async function pruneRecordings(
   const rows = await store.all('sleep_recording', { where: { ownerId } });
   const timeOf = ({ date, startedAt }: SleepRecordingRow) => `${date} ${startedAt}`;
   const newestFirst = rows.sort((a, b) => (timeOf(a) < timeOf(b) ? 1 : -1));
+  const lastChance = new Date(now.getTime() - WAITING_MS);
   const deleted: string[] = [];
   let kept = 0;
   for (const row of newestFirst) {
     const size = (await nightRecordingFileSize(row.uri)) ?? MAX_NIGHT_AUDIO_FILE_BYTES;
     const hasRoom = kept + size <= MAX_SAVED_NIGHT_AUDIO_BYTES;
-    const isKept =
-      size > 0 && (pendingPaths.includes(row.uri) || (!hasExpired(row, now) && hasRoom));
-    const removed = isKept ? [] : await removeRecordings(store, [row]);
+    const isOver = hasExpired(row, pendingPaths.includes(row.uri) ? lastChance : now);
+    const removed = size > 0 && hasRoom && !isOver ? [] : await removeRecordings(store, [row]);
     if (removed.length === 0) kept += size;
     deleted.push(...removed);
   }

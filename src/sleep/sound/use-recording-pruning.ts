@@ -5,8 +5,8 @@ import type { OwnerScope } from '@/screen/owner-scope';
 import { pruneNightRecordings } from './pruning';
 
 /**
- * Deletes recordings after a day and clips after a week: at the start, and on every return to an
- * application that may stay open for days.
+ * Deletes expired recordings and clips: at the start, and on every return to an application that may
+ * stay open for days.
  */
 export function useRecordingPruning({ store, ownerId, isEnabled }: OwnerScope) {
   useEffect(() => {

@@ -6,8 +6,8 @@ import { readPendingNightFinalization } from '../sound/analysis/finalization-que
 import type { NightDeps, NightState } from './night-state';
 
 /**
- * Analyzes the recordings of all queued nights, one after the other. Begins only in front: in the
- * background the phone soon suspends the application, and the time for the analysis would pass.
+ * Analyzes the recordings of all queued nights, one after the other. Begins only in front, since the
+ * phone soon suspends what runs in the background.
  */
 export function createRecordingAnalysis(
   { store, ownerId, scope }: NightDeps,

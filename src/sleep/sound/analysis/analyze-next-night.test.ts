@@ -220,12 +220,30 @@ test('repeats an interrupted analysis once', async () => {
   expect(clipsLeft()).toHaveLength(2);
 });
 
-test('keeps a recording until it was analyzed, even past its expiry', async () => {
+test('keeps recordings that wait for three days and within the size limit, and their live sounds', async () => {
   const store = new MemoryStore();
-  await recordedNight(store, ['whole']);
-  const daysLater = new Date(minute(3 * 1440));
-  expect(await pruneNightRecordings(store, ownerId, daysLater)).toEqual([]);
-  await processPendingNightFinalization(store, ownerId);
-  expect(await getNightSounds(store, ownerId, date)).not.toEqual([]);
-  expect(await pruneNightRecordings(store, ownerId, daysLater)).toHaveLength(1);
+  vi.mocked(audioClips.load).mockResolvedValue({
+    ...phone,
+    async meterAsync(address, ...part) {
+      if (!phoneFiles.addresses().includes(address)) throw new Error('This file is gone');
+      return phone.meterAsync(address, ...part);
+    },
+  });
+  const morning = (day: number) => new Date(minute(day * 1440 + 300));
+  const filesOn = async (day: number) => {
+    await pruneNightRecordings(store, ownerId, morning(day));
+    return phoneFiles.addresses().map((address) => address.replace(/^.*\/|\..*$/g, ''));
+  };
+  for (let day = 0; day < 5; day += 1) {
+    await recordedNight(store, [`night${day}`], day * 1440);
+    phoneFiles.put(`file:///phone/cache/Audio/night${day}.m4a`, 60_000_000);
+    await filesOn(day);
+  }
+  expect(await filesOn(5)).toEqual(['night3', 'night4']);
+  expect(await filesOn(6)).toEqual(['night4']);
+
+  while (await processPendingNightFinalization(store, ownerId));
+  expect(await store.count('night_sound', { kind: 'noise' })).toBe(4);
+  expect(await store.count('night_sound', { kind: 'snore' })).toBe(3);
+  expect(await filesOn(6)).not.toContain('night4');
 });
