@@ -68,6 +68,23 @@ test('keeps the old data while it refreshes, and when that fails', async () => {
   expect(result.current).toMatchObject({ data: { of: 'later' }, loading: false, error: null });
 });
 
+test('reads again on return to the application, but only after a failure', async () => {
+  const { result, readings, answer, fail } = readDays({ day: 'first' });
+  const comeBack = () =>
+    act(async () => {
+      window.pretendPhone?.application.leave();
+      window.pretendPhone?.application.open();
+    });
+  await fail('first');
+  await comeBack();
+  expect(result.current).toMatchObject({ loading: false, error: { message: 'no network' } });
+  await answer('first');
+  expect(result.current).toMatchObject({ data: { of: 'the first' }, error: null });
+
+  await comeBack();
+  expect(readings).toHaveLength(2);
+});
+
 test('does not render when a refresh brings equal data', async () => {
   const { result, rerender, answer, drawn } = readDays({ day: 'first' });
   await answer('first');

@@ -1,6 +1,7 @@
 import { dequal } from 'dequal';
 import { useIsFocused } from 'expo-router';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useReducer, useRef, useState } from 'react';
+import { onReturn } from '@/platform/app-state/on-return';
 import { trackFirstScreenRead } from './first-screen';
 import { useLatestTask } from './use-latest-task';
 
@@ -38,7 +39,8 @@ type Options<Data> = { refreshOn?: readonly unknown[]; initialData?: Data | null
  * Reads what a screen shows, while the screen is in front. `deps` identify the data, such as a day:
  * what was read for one day is never shown for another. `refreshOn` lists what may change the data,
  * mostly the record's `version`: the old data then stays until the new is there, and equal data
- * causes no render. `initialData` is data that was loaded before the screen was mounted.
+ * causes no render. `initialData` is data that was loaded before the screen was mounted. After a failure,
+ * the next return to the screen or to the application reads again.
  */
 export function useAsyncData<Data>(
   load: () => Promise<Data>,
@@ -49,7 +51,7 @@ export function useAsyncData<Data>(
     deps,
     reading: initialData ? { data: initialData, loading: false, error: null } : NOTHING_YET,
   });
-  const [reloads, setReloads] = useState(0);
+  const [reloads, readAgain] = useReducer((count: number) => count + 1, 0);
   const isFocused = useIsFocused();
   const startTask = useLatestTask();
   const loadedDeps = useRef<readonly unknown[]>([]);
@@ -95,7 +97,13 @@ export function useAsyncData<Data>(
 
   const reload = useCallback(() => {
     setRead((before) => ({ ...before, reading: { ...before.reading, loading: true } }));
-    setReloads((count) => count + 1);
+    readAgain();
   }, []);
+
+  const hasFailed = read.reading.error !== null;
+  useEffect(
+    () => (isFocused && hasFailed ? onReturn(readAgain) : undefined),
+    [isFocused, hasFailed],
+  );
   return { ...(areSame(read.deps, deps) ? read.reading : NOTHING_YET), reload };
 }

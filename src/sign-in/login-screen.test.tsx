@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { SessionProvider } from '@/auth/session-provider';
@@ -167,4 +167,25 @@ test('signs in with a code by e-mail, also after an expired one', async () => {
   await waitFor(() =>
     expect(signIn).toHaveBeenCalledWith(expect.objectContaining({ token: 'token-1' })),
   );
+});
+
+test('the wait for another code goes on while the mail is read in another application', async () => {
+  vi.useFakeTimers();
+  server['/auth/email/request'] = answering({ resendAfterSeconds: 60 });
+  render(
+    <TestApp session={{ status: 'signedOut' }}>
+      <SignInActions methods={emailOnly} />
+    </TestApp>,
+  );
+  const email = screen.getByLabelText(auth.a11y.emailField);
+  fireEvent.change(email, { target: { value: 'dana@example.com' } });
+  fireEvent.click(screen.getByRole('button', { name: auth.sendCode }));
+  const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+  await pass(2000);
+  screen.getByText(new RegExp(auth.resendIn));
+
+  // Moves the clock alone.
+  vi.setSystemTime(Date.now() + 57_000);
+  await pass(1000);
+  screen.getByRole('button', { name: auth.resendCode });
 });

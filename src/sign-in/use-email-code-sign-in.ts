@@ -15,14 +15,21 @@ import {
 } from './email-code';
 import type { SignInAttempt } from './use-sign-in-attempt';
 
+/** Goes by the clock: timers stand still while somebody reads the mail in another application. */
 function useCountdown() {
-  const [seconds, setSeconds] = useState(0);
+  const [{ now, end }, setTimes] = useState({ now: 0, end: 0 });
+  const isCounting = now < end;
   useEffect(() => {
-    if (seconds === 0) return;
-    const timer = setTimeout(() => setSeconds(seconds - 1), 1000);
-    return () => clearTimeout(timer);
-  }, [seconds]);
-  return [seconds, setSeconds] as const;
+    if (!isCounting) return;
+    const timer = setInterval(() => setTimes(({ end }) => ({ now: Date.now(), end })), 1000);
+    return () => clearInterval(timer);
+  }, [isCounting]);
+
+  function start(seconds: number) {
+    const now = Date.now();
+    setTimes({ now, end: now + seconds * 1000 });
+  }
+  return [isCounting ? Math.ceil((end - now) / 1000) : 0, start] as const;
 }
 
 export function useEmailCodeSignIn({ busy, run, setNotice }: SignInAttempt) {
