@@ -35,6 +35,14 @@ test('duplicates in the report and in the store are skipped', async () => {
   expect(await store.count('lab_document', {})).toBe(1);
 });
 
+test('a value that was saved with a wrong unit or sign can be entered again', async () => {
+  const store = new MemoryStore();
+  for (const value of ['5.6 mg/dL', '5.6 mmol/L', '<5.6 mmol/L', '5.6 g', '5.6 kg']) {
+    expect(await save(store, [value])).toBe(1);
+  }
+  expect(await save(store, ['5.6 MMOL/L', '<5.6 mmol/L', '5.6 KG'])).toBe(null);
+});
+
 test('a document without values is stored', async () => {
   const store = new MemoryStore();
   phoneFiles.put(photo.uri);

@@ -31,8 +31,7 @@ function newResults(report: LabReportDraft, stored: readonly LabResultRecord[]) 
   const fresh: (LabResultRecord & { rawName: string })[] = [];
   for (const draft of report.results) {
     const result = confirmDraftResult(draft, report, { confirmedAt, reportVersion: 1 });
-    const ofSameUnit = fresh.filter(({ originalUnit }) => originalUnit === result.originalUnit);
-    if (findDuplicate([...ofSameUnit, ...stored], result)) continue;
+    if (findDuplicate([...fresh, ...stored], result)) continue;
     fresh.push({ ...result, rawName: draft.rawName });
   }
   return fresh;
