@@ -83,6 +83,13 @@ describe('a trend', () => {
       segments: [{ from: 0, to: 3 }],
       note: 'ok',
     },
+    {
+      when: 'the laboratory, to an unknown one,',
+      change: { labName: null },
+      flags: [[], [], [], []],
+      segments: [{ from: 0, to: 3 }],
+      note: 'ok',
+    },
   ])('flags the third result when $when changes', ({ change, flags, segments, note }) => {
     const trend = buildTrend(
       [
