@@ -4,10 +4,11 @@ import { Chip, Stack, Txt } from '@/ui';
 import { useAction } from './use-action';
 
 /** Asks before something is deleted for good. Resolves with true to delete it. */
-export async function confirmsDeletion(name: string): Promise<boolean> {
+export async function confirmsDeletion(name: string, message?: string): Promise<boolean> {
   const { common } = he;
   const answer = await system.ask({
     title: `${common.delete}: ${name}`,
+    message,
     buttons: [
       { id: 'keep', label: common.cancel, kind: 'cancel' },
       { id: 'delete', label: common.delete, kind: 'destructive' },
@@ -22,7 +23,9 @@ type DeleteChipProps = { name: string; onDelete: () => Promise<void> };
 export function DeleteChip({ name, onDelete }: DeleteChipProps) {
   const { common, states } = he;
   const deletion = useAction(async () => {
-    if (await confirmsDeletion(name)) await onDelete();
+    if (!(await confirmsDeletion(name))) return;
+    await onDelete();
+    system.announce(`${common.deleted}: ${name}`);
   });
   return (
     <Stack gap={0}>

@@ -79,6 +79,7 @@ test('deleting the only value of a report deletes the report', async () => {
   const typed = { id: 'typed', ownerId, uploadedAt: '2026-01-02', status: 'confirmed' };
   await store.upsert('lab_document', typed);
   vi.spyOn(system, 'ask').mockResolvedValue('delete');
+  const announce = vi.spyOn(system, 'announce');
   fireEvent.click(screen.getByRole('button', { name: common.edit }));
   fireEvent.click(
     screen.getByRole('button', {
@@ -88,6 +89,7 @@ test('deleting the only value of a report deletes the report', async () => {
   await screen.findByText(labs.emptyTitle);
   expect(await store.count('lab_result', {})).toBe(0);
   expect(await store.count('lab_document', {})).toBe(0);
+  expect(announce).toHaveBeenCalledWith(expect.stringMatching(`^${common.deleted}: `));
 
   // Entered again, correctly.
   await withWorkoutOwnerLock(store, ownerId, (store) => store.upsertMany('lab_result', values));
