@@ -42,6 +42,10 @@ test('reads a photographed lab report, and shows the corrected values as trends'
   const sugar = page.getByLabel(`${ANALYTES.hba1c.nameHe}, ${he.labs.originalValue}`);
   expect(await sugar.inputValue()).toBe('55');
   await sugar.fill('5.5');
+  // The next page would replace them.
+  await press(page, he.labs.captureDocument);
+  await sees(page, `${he.common.delete}: ${counted(7, 'markers')}`);
+  await press(page, he.common.cancel);
   await press(page, he.labs.saveReport);
   await sees(page, `${he.labs.attachmentSaved} ${counted(8, 'markers')}.`);
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { newLabDraft, withAttachment, withReading } from './lab-draft';
+import { newLabDraft, withAttachment, withNextSign, withNumber, withReading } from './lab-draft';
 
 const photo = { uri: 'file:///phone/cache/a', name: 'a.jpg', mimeType: null, sizeBytes: 9 };
 const glucose = { analyteId: 'glucose', value: '96', unit: 'mg/dL' } as const;
@@ -29,4 +29,11 @@ test('a typed date is kept when a document is read and removed', () => {
   const read = withReading(draft, { sampledAt: '2026-10-02', results: [] });
   expect(read.sampledAt).toBe('2026-09-01');
   expect(withAttachment(read, null).sampledAt).toBe('2026-09-01');
+});
+
+test('a value keeps its sign while its number is typed', () => {
+  expect(withNumber('>6', '60')).toBe('>60');
+  expect(withNumber('>60', '<60')).toBe('<60');
+  expect(withNumber('', '<')).toBe('<');
+  expect(['60', '< 60', '>60'].map(withNextSign)).toEqual(['<60', '>60', '60']);
 });

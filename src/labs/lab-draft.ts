@@ -1,5 +1,6 @@
 import type { LabExtraction } from '@/api/lab-schemas';
 import { ANALYTES, type AnalyteId } from '@/store/analytes';
+import { splitSign } from '@/store/lab-values';
 import { newId } from '@/store/new-id';
 import type { LabAttachment, LabEntry } from './lab-report';
 
@@ -64,4 +65,18 @@ export function withAnalyte(draft: LabDraft, analyteId: AnalyteId): LabDraft {
     ...draft,
     entries: [...draft.entries, { id: newId('lab'), analyteId, value: '', unit }],
   };
+}
+
+/** Replaces the number of a value. The sign stays, unless another one was typed. */
+export function withNumber(value: string, typed: string): string {
+  const { sign, value: number } = splitSign(typed);
+  return `${sign ?? splitSign(value).sign ?? ''}${number}`;
+}
+
+const NEXT_SIGN = { '': '<', '<': '>', '>': '' } as const;
+
+/** Gives a value "<", then ">", then none again. */
+export function withNextSign(value: string): string {
+  const { sign, value: number } = splitSign(value);
+  return `${NEXT_SIGN[sign ?? '']}${number}`;
 }

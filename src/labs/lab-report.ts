@@ -81,10 +81,12 @@ type ManualReport = {
   entries: readonly LabEntry[];
 };
 
-type ManualReportCheck =
-  | { ok: true; report: LabReportDraft }
-  | { ok: false; reason: 'date' | 'value' | 'unit' }
+export type ReportRefusal =
+  | { ok: false; reason: 'date' }
+  | { ok: false; reason: 'value' | 'unit'; rawName: string }
   | { ok: false; reason: 'ambiguous'; value: string };
+
+type ManualReportCheck = { ok: true; report: LabReportDraft } | ReportRefusal;
 
 /** Validates the form. The date is optional without values, but has to be valid if typed. */
 export function buildManualLabReport(
@@ -97,13 +99,13 @@ export function buildManualLabReport(
 
   const results: LabDraftResult[] = [];
   for (const entry of entries) {
+    const { id, analyteId } = entry;
+    const rawName = ANALYTES[analyteId].nameHe;
     const { sign, value: rawValue } = splitSign(entry.value);
     const rawUnit = entry.unit.trim();
     if (isAmbiguousNumber(rawValue)) return { ok: false, reason: 'ambiguous', value: rawValue };
-    if (parseDecimal(rawValue) === null) return { ok: false, reason: 'value' };
-    if (!rawUnit) return { ok: false, reason: 'unit' };
-    const { id, analyteId } = entry;
-    const rawName = ANALYTES[analyteId].nameHe;
+    if (parseDecimal(rawValue) === null) return { ok: false, reason: 'value', rawName };
+    if (!rawUnit) return { ok: false, reason: 'unit', rawName };
     const unknown = { referenceRange: null, labFlag: null };
     results.push({ id, analyteId, rawName, rawValue, sign, rawUnit, ...unknown });
   }

@@ -11,6 +11,8 @@ export const labs = {
   pickDocument: 'בחירת PDF או תמונה',
   captureDocument: 'צילום מסמך',
   removeDocument: 'הסרת המסמך שבחרתי',
+  valuesGoWithDocument:
+    'מה שחולץ מהמסמך יוסר יחד איתו, כולל התיקונים. בדוח של כמה עמודים שומרים כל עמוד לפני שבוחרים את הבא.',
   localOnly: 'נשמר במכשיר',
   localUntilConsent: 'מקומי עד אישור שליחה',
   aiSent: 'נשלח לחילוץ בהסכמה',
@@ -38,7 +40,7 @@ export const labs = {
   aiUploadTooLarge:
     'השרת חסם את גודל הקובץ. נסו תמונה או PDF קטנים יותר, או הזינו את המדדים ידנית.',
   aiRateLimited: 'בוצעו יותר מדי ניסיונות חילוץ. נסו שוב מאוחר יותר או הזינו מדדים ידנית.',
-  aiOffline: 'אין חיבור לשרת. בדקו את האינטרנט ונסו שוב. המסמך לא נשלח.',
+  aiOffline: 'אין חיבור לשרת. בדקו את האינטרנט ונסו שוב.',
   aiSignInRequired: 'יש להתחבר מחדש לחשבון כדי לחלץ מדדים. המסמך נשאר במכשיר.',
   aiReviewTitle: 'הטיוטה מוכנה לבדיקה',
   aiReviewBody:
@@ -67,6 +69,9 @@ export const labs = {
   searchAnalyte: 'חיפוש מדד',
   removeAnalyte: 'הסרה',
   valuePlaceholder: 'למשל 95',
+  exactValue: 'ערך מדויק',
+  belowValue: 'קטן מהערך',
+  aboveValue: 'גדול מהערך',
   unit: 'יחידה',
   saveReport: 'שמירת מסמך ומדדים',
   attachmentSaved: 'המסמך נשמר במכשיר.',

@@ -78,7 +78,7 @@ function Attachment({ upload }: { upload: LabUpload }) {
   const { labs } = he;
   const { colors } = useTheme();
   const { draft, isBusy, removeAttachment } = upload;
-  const { attachment, reading } = draft;
+  const { attachment, consentAt, reading } = draft;
   if (!attachment) return null;
   const picture = pictureOf(attachment);
   return (
@@ -87,11 +87,8 @@ function Attachment({ upload }: { upload: LabUpload }) {
         <Txt weight="medium" numberOfLines={1} style={styles.shrinking}>
           {attachment.name}
         </Txt>
-        {reading ? (
-          <Badge label={labs.aiSent} />
-        ) : (
-          <Badge tone="success" label={labs.localUntilConsent} />
-        )}
+        {reading ? <Badge label={labs.aiSent} /> : null}
+        {consentAt ? null : <Badge tone="success" label={labs.localUntilConsent} />}
       </Row>
       {picture ? (
         <StoredImage

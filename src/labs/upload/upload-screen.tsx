@@ -20,14 +20,15 @@ export function LabUploadScreen() {
 function FormView({ upload }: { upload: LabUpload }) {
   const { labs, uiJournal } = he;
   const router = useRouter();
-  const onBack = useConfirmLeave(upload.draft.entries.length > 0, useGoBack());
+  const { attachment, entries } = upload.draft;
+  const onBack = useConfirmLeave(attachment !== null || entries.length > 0, useGoBack());
   return (
     <Screen>
       <SubScreenHeader title={labs.upload} subtitle={uiJournal.labSubtitle} onBack={onBack} />
       <Stack gap={space.lg}>
         <Banner title={labs.localEntryTitle} body={labs.localEntryBody} />
         <DocumentCard upload={upload} />
-        {upload.draft.attachment ? <ReadingCard upload={upload} /> : null}
+        {attachment ? <ReadingCard upload={upload} /> : null}
         <Card>
           <Stack>
             <Txt variant="h3" weight="bold">

@@ -1,10 +1,12 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
+import { counted } from '@/i18n/counted';
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { readDevicePermission } from '@/permissions/device-permissions';
 import { useCameraAllowed } from '@/permissions/use-camera-allowed';
 import { files } from '@/platform/files';
+import { confirmsDeletion } from '@/screen/delete-chip';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import type { AnalyteId } from '@/store/analytes';
@@ -13,6 +15,7 @@ import {
   buildManualLabReport,
   type LabAttachment,
   type LabEntry,
+  type ReportRefusal,
   supportedLabAttachment,
 } from '../lab-report';
 import { saveLabReport } from '../save-lab-report';
@@ -25,19 +28,20 @@ const ATTACHMENT_REFUSALS = {
   type: he.labs.attachmentUnsupported,
 };
 
-const REPORT_REFUSALS = {
-  date: he.labs.invalidSampleDate,
-  value: he.labs.invalidValue,
-  unit: he.labs.invalidUnit,
-};
+const ENTRY_REFUSALS = { value: he.labs.invalidValue, unit: he.labs.invalidUnit };
 
-/** Names the two meanings of an ambiguous number. */
-const ambiguous = (value: string) =>
-  fill(he.labs.ambiguousValue, {
-    value,
-    high: value.replace(',', ''),
-    low: value.replace(',', '.'),
-  });
+function reportProblem(refusal: ReportRefusal): string {
+  if (refusal.reason === 'date') return he.labs.invalidSampleDate;
+  if (refusal.reason !== 'ambiguous') {
+    return `${refusal.rawName}: ${ENTRY_REFUSALS[refusal.reason]}`;
+  }
+  const { value } = refusal;
+  const [high, low] = [value.replace(',', ''), value.replace(',', '.')];
+  return fill(he.labs.ambiguousValue, { value, high, low });
+}
+
+/** A function, because a press of the sign can follow another one before it is rendered. */
+export type EntryChange = (entry: LabEntry) => Partial<Pick<LabEntry, 'value' | 'unit'>>;
 
 /** The result of saving. */
 type SavedReport = { count: number; hasFile: boolean };
@@ -61,9 +65,7 @@ export function useLabUpload() {
   const saving = useAction(async (): Promise<string | null> => {
     const uploadedAt = new Date().toISOString();
     const check = buildManualLabReport({ ...draft, ownerId, uploadedAt }, today);
-    if (!check.ok) {
-      return check.reason === 'ambiguous' ? ambiguous(check.value) : REPORT_REFUSALS[check.reason];
-    }
+    if (!check.ok) return reportProblem(check);
     const consentAt = draft.reading ? draft.consentAt : null;
     const count = await saveLabReport(store, { report: check.report, attachment, consentAt });
     if (count === null) return labs.noNewResults;
@@ -83,13 +85,22 @@ export function useLabUpload() {
     deleteCopy(attachment);
   };
 
+  /** Asks before extracted values are removed together with their document. */
+  const canRemoveValues = async () => {
+    const count = draft.entries.length - withAttachment(draft, null).entries.length;
+    return count === 0 || confirmsDeletion(counted(count, 'markers'), labs.valuesGoWithDocument);
+  };
+  const removing = useAction(async () => {
+    if (await canRemoveValues()) attach(null);
+  });
+
   /** Resolves with a message if the file cannot be used. */
   const choosing = useAction(async (source: AttachmentSource): Promise<string | null> => {
     if (source === 'camera' && (await readDevicePermission('camera')) !== 'granted') {
       router.push('/settings/permissions');
       return labs.cameraPermissionNeeded;
     }
-    const chosen = await chooseAttachment(source);
+    const chosen = (await canRemoveValues()) && (await chooseAttachment(source));
     if (!chosen) return null;
     const check = supportedLabAttachment(chosen);
     if (!check.ok) return ATTACHMENT_REFUSALS[check.reason];
@@ -109,16 +120,18 @@ export function useLabUpload() {
     chooseProblem:
       chooseProblem === labs.cameraPermissionNeeded && isCameraAllowed ? null : chooseProblem,
     choose: choosing.run,
-    removeAttachment: () => attach(null),
+    removeAttachment: removing.run,
     save: () => saving.run(),
     consent: () => change((current) => ({ ...current, consentAt: new Date().toISOString() })),
     write: (texts: Partial<Pick<LabDraft, 'sampledAt' | 'labName'>>) =>
       setDraft((current) => ({ ...current, ...texts })),
     addAnalyte: (analyteId: AnalyteId) => change((current) => withAnalyte(current, analyteId)),
-    changeEntry: (id: string, texts: Partial<Pick<LabEntry, 'value' | 'unit'>>) =>
+    changeEntry: (id: string, changed: EntryChange) =>
       change(({ entries, ...rest }) => ({
         ...rest,
-        entries: entries.map((entry) => (entry.id === id ? { ...entry, ...texts } : entry)),
+        entries: entries.map((entry) =>
+          entry.id === id ? { ...entry, ...changed(entry) } : entry,
+        ),
       })),
     removeEntry: (id: string) =>
       change(({ entries, ...rest }) => ({

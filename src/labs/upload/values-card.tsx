@@ -36,6 +36,7 @@ export function ValuesCard({ upload }: { upload: LabUpload }) {
           onChangeText={setSearch}
         />
         <Row wrap>
+          {found.length === 0 ? <Txt aria-live="polite">{labs.unknownAnalyte}</Txt> : null}
           {found.map((id) => (
             <Chip
               key={id}
