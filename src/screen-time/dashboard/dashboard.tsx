@@ -1,3 +1,4 @@
+import { useReducer } from 'react';
 import { fill } from '@/i18n/fill';
 import { formatScreenTimeDuration } from '@/i18n/format';
 import { he } from '@/i18n/he';
@@ -24,11 +25,18 @@ export function Dashboard({ history, loading, reload, selected, onSelect }: Dash
   const day = history.days.find(({ date }) => date === selected);
   const { averageMinutes, totalMinutes, measuredDays, days } = history;
   const coverage = fill(screenTime.coverage, { measured: measuredDays, total: days.length });
+  const [choices, countChoice] = useReducer((count: number) => count + 1, 0);
+  const select = (date: DateKey) => {
+    onSelect(date);
+    countChoice();
+  };
+  // Choosing a day begins its cards anew, also when it is the one that is shown.
+  const shown = `${selected} ${choices}`;
   return (
     <Stack gap={space.lg}>
-      <DayPicker days={days} selected={selected} onSelect={onSelect} />
+      <DayPicker days={days} selected={selected} onSelect={select} />
       {day ? <SelectedDayCard day={day} /> : null}
-      {day?.status === 'ready' ? <AppsCard key={selected} day={day} /> : null}
+      {day?.status === 'ready' ? <AppsCard key={shown} day={day} /> : null}
       {day?.status === 'error' ? (
         <StateView
           state="error"
@@ -64,7 +72,7 @@ export function Dashboard({ history, loading, reload, selected, onSelect }: Dash
       <DaysChart history={history} selected={selected} coverage={coverage} />
       {day?.status === 'ready' ? (
         <>
-          <HourlyCard key={selected} day={day} />
+          <HourlyCard key={shown} day={day} />
           <ObservationsCard day={day} />
         </>
       ) : null}

@@ -97,14 +97,17 @@ test('shows a day without a record as missing, not as zero', async () => {
   expect(screen.queryByText(inMinutes(0))).toBeNull();
 });
 
-test('collapses the list of applications on another day', async () => {
+test.each([
+  { day: 'another day', chip: `02.03.2026, ${inMinutes(35)}` },
+  { day: 'the shown day', chip: `03.03.2026, ${inMinutes(35)}` },
+])('choosing $day collapses the list of applications', async ({ chip }) => {
   const seven = ['א', 'ב', 'ג', 'ד', 'ה', 'ו', 'ז'].map((app) => ({ hour: 8, app, minutes: 5 }));
   show({ [today]: seven, [yesterday]: seven });
   const shown = () => seven.filter(({ app }) => screen.queryByText(app)).length;
 
   await press(screenTime.showAllApps);
   expect(shown()).toBe(7);
-  await press(`02.03.2026, ${inMinutes(35)}`);
+  await press(chip);
   expect(shown()).toBe(5);
 });
 

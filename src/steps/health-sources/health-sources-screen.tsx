@@ -80,9 +80,14 @@ function IncludedSources({ today, skipped }: Pick<StepsWeek, 'today' | 'skipped'
 }
 
 function Disconnect() {
-  const { stopStepCounting } = useApp();
+  const { healthStatus, stopStepCounting } = useApp();
   const { health, uiSettings } = he;
-  const stopping = useAction(stopStepCounting);
+  const stopping = useAction(async () => {
+    await stopStepCounting();
+    return 'stopped';
+  });
+  // It may have been connected again since, on the page of the permissions.
+  const isStopped = stopping.result !== null && !healthStatus?.isLiveConnection;
   return (
     <Card>
       <Stack>
@@ -90,6 +95,7 @@ function Disconnect() {
         <Txt variant="caption" tone="muted" align="center">
           {uiSettings.disconnectHint}
         </Txt>
+        {isStopped ? <Banner isLive title={health.notConnected} /> : null}
         {stopping.failure ? <Banner tone="warning" title={health.disconnectFailed} /> : null}
       </Stack>
     </Card>

@@ -101,15 +101,20 @@ test('only the source that is not selected can be chosen', async () => {
   await waitFor(() => expect(selectAndroidStepSource).toHaveBeenCalledWith('phone'));
 });
 
-test('shows that disconnecting failed', async () => {
-  const stopStepCounting = async () => {
-    throw new Error('no answer');
-  };
+test.each([
+  { how: 'succeeded', stopStepCounting: async () => undefined, told: health.notConnected },
+  {
+    how: 'failed',
+    stopStepCounting: () => Promise.reject(new Error('no answer')),
+    told: health.disconnectFailed,
+  },
+])('tells that disconnecting $how', async ({ stopStepCounting, told }) => {
+  const healthStatus = { ...connected, isLiveConnection: false };
   render(
-    <TestApp app={{ store: new MemoryStore(), today, healthStatus: connected, stopStepCounting }}>
+    <TestApp app={{ store: new MemoryStore(), today, healthStatus, stopStepCounting }}>
       <HealthSourcesScreen />
     </TestApp>,
   );
-  fireEvent.click(await screen.findByRole('button', { name: he.health.disconnect }));
-  await screen.findByText(he.health.disconnectFailed);
+  fireEvent.click(await screen.findByRole('button', { name: health.disconnect }));
+  expect((await screen.findByRole('alert')).textContent).toBe(told);
 });

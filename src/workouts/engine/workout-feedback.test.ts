@@ -94,12 +94,17 @@ test('reports a missing Hebrew voice, and looks again the next time', async () =
   expect(spoken).toHaveLength(1);
 });
 
-test('stops the cue when a narration begins', async () => {
+test('the cue of a finished step sounds while the next one is narrated, and stops on pause', async () => {
   const { feedback, spoken } = startFeedback();
-  await feedback.playCue();
+  const cue = feedback.playCue();
   await feedback.narrate('next');
+  await cue;
   expect(spoken).toHaveLength(1);
-  expect(sound.pause).toHaveBeenCalled();
+  expect(sound.play).toHaveBeenCalledOnce();
+  expect(sound.pause).not.toHaveBeenCalled();
+
+  feedback.setActive(false);
+  await vi.waitFor(() => expect(sound.pause).toHaveBeenCalled());
 });
 
 test('cancels a cue that is still loading, reports one that fails, and releases the sound', async () => {

@@ -9,7 +9,7 @@ export type FeedbackStatus = 'idle' | 'loading' | 'speaking' | 'error' | 'unavai
 
 export const DEFAULT_RATE = 0.9;
 
-/** Plays narration and cue sounds. Both are off at first; a new narration ends what still plays. */
+/** Plays narration and cue sounds, also at the same time. Both are off at first. */
 export function createWorkoutFeedback(
   speech: SpeechDriver,
   cue: CueDriver,
@@ -19,17 +19,19 @@ export function createWorkoutFeedback(
   let isActive = false;
   let isDisposed = false;
   let switches = { narration: false, sounds: false };
-  const playback = createLatestTask();
-  /** Aborted by `cancel`, which starts the next one. */
-  let playing = playback.start();
+  const narrations = createLatestTask();
   /** Resolves when the previous narration has stopped; the next one waits for it. */
   let stopped: Promise<void> = Promise.resolve();
 
-  function cancel() {
-    playing = playback.start();
-    cue.stop();
+  function stopNarration() {
+    narrations.cancel();
     stopped = stopped.then(() => speech.stop()).catch(logFailure('stopping the narration'));
     if (!isDisposed) onStatus('idle');
+  }
+
+  function cancel() {
+    cue.stop();
+    stopNarration();
   }
 
   return {
@@ -46,8 +48,9 @@ export function createWorkoutFeedback(
     },
     async narrate(text: string, rate = DEFAULT_RATE): Promise<void> {
       if (!isActive || !switches.narration || !text.trim()) return;
-      cancel();
-      const signal = playing;
+      // Not the cue: the step that it confirms has just given way to this one.
+      stopNarration();
+      const signal = narrations.start();
       const report = (status: FeedbackStatus) => {
         if (!signal.aborted) onStatus(status);
       };
@@ -72,11 +75,10 @@ export function createWorkoutFeedback(
     },
     async playCue(): Promise<void> {
       if (!isActive || !switches.sounds) return;
-      const signal = playing;
       try {
         await cue.play();
       } catch {
-        if (!signal.aborted && switches.sounds) onCueError();
+        if (isActive && switches.sounds) onCueError();
       }
     },
     dispose() {
