@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { SessionProvider } from '@/auth/session-provider';
 import { useFontsSettled } from '@/platform/fonts';
+import { InputRendering } from '@/platform/inputs';
 import { forceRightToLeft, RightToLeft } from '@/platform/layout-direction';
 import { splash } from '@/platform/splash';
 import { AppProvider } from './app-provider';
@@ -26,6 +27,7 @@ export function RootLayout() {
   if (!fontsSettled) return null;
   return (
     <SafeAreaProvider>
+      <InputRendering />
       <RightToLeft>
         <SessionProvider handover={sessionHandover}>
           <AppProvider>

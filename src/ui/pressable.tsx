@@ -3,7 +3,7 @@ import {
   // biome-ignore lint/style/noRestrictedImports: wrapped by the kit's own
   Pressable as PlainPressable,
 } from 'react-native';
-import { useAfterTyping } from '@/platform/after-typing';
+import { useInput } from '@/platform/inputs';
 import { isDoubleTap } from './press';
 
 export type PressableProps = ComponentProps<typeof PlainPressable> & {
@@ -23,7 +23,7 @@ export function Pressable({
   style,
   ...rest
 }: PressableProps) {
-  const press = useAfterTyping(onPress);
+  const press = useInput(onPress);
   return (
     <PlainPressable
       {...rest}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
-import { noteTyping, useAfterTyping } from '@/platform/after-typing';
+import { noteInput, useInput } from '@/platform/inputs';
 import { fontFamily, radius, space, useTheme } from './theme';
 
 export type TextFieldProps = TextInputProps & {
@@ -21,7 +21,8 @@ export function TextField({
   style,
   ...rest
 }: TextFieldProps) {
-  const submit = useAfterTyping(onSubmitEditing);
+  const submit = useInput(onSubmitEditing);
+  const blur = useInput(onBlur);
   const { colors, size, outline } = useTheme();
   const [isFocused, setFocused] = useState(false);
   const { placeholder = '', multiline } = rest;
@@ -34,7 +35,7 @@ export function TextField({
       {...rest}
       onChangeText={(text) => {
         onChangeText?.(text);
-        noteTyping();
+        noteInput();
       }}
       onSubmitEditing={submit}
       onFocus={(event) => {
@@ -43,7 +44,7 @@ export function TextField({
       }}
       onBlur={(event) => {
         setFocused(false);
-        onBlur?.(event);
+        blur(event);
       }}
       style={[
         styles.field,

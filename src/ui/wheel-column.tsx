@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { twoDigits } from '@/i18n/format';
+import { useInput } from '@/platform/inputs';
 import { WheelPicker } from '@/platform/wheel-picker';
 import { acknowledgePress } from './press';
 import { Pressable } from './pressable';
@@ -28,6 +29,7 @@ export function WheelColumn({ value, count, label, onChange }: WheelColumnProps)
     acknowledgePress();
     onChange(next);
   };
+  const step = useInput((by: number) => choose(value + by));
   const keys: Record<string, number> = {
     ArrowUp: value + 1,
     ArrowDown: value - 1,
@@ -49,7 +51,7 @@ export function WheelColumn({ value, count, label, onChange }: WheelColumnProps)
       aria-valuetext={twoDigits(value)}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent: { actionName } }) =>
-        choose(value + (actionName === 'increment' ? 1 : -1))
+        step(actionName === 'increment' ? 1 : -1)
       }
       tabIndex={0}
       onKeyDown={(event) => {

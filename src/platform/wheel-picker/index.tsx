@@ -1,5 +1,6 @@
 import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView } from 'react-native';
+import { noteInput } from '../inputs';
 import { rowAt, type WheelPickerComponent } from './types';
 
 type Scrolled = NativeSyntheticEvent<NativeScrollEvent>;
@@ -25,6 +26,7 @@ export const WheelPicker: WheelPickerComponent = (props) => {
     if (!isDragged.current || passing === middleRow.current) return;
     middleRow.current = passing;
     onPass(passing);
+    noteInput();
   };
   const settle = (event: Scrolled) => {
     if (!isDragged.current) return;
