@@ -29,14 +29,13 @@ export function useNotificationSwitch({
   whenOn,
   whenOff,
 }: PersistentNotification) {
-  const { settings, updateSettings, refresh } = useApp();
-  const { notifications } = settings;
+  const { updateSettings, refresh } = useApp();
   const router = useRouter();
   const { data: permission } = useAsyncData(readPermission, [], { refreshOn: [useFocusCount()] });
 
   const change = useAction(async (on: boolean) => {
     if (!on) {
-      await updateSettings({ notifications: { ...notifications, ...whenOff } });
+      await updateSettings({ notifications: whenOff });
       return 'off';
     }
     if ((await readPermission()) !== 'granted') {
@@ -47,7 +46,7 @@ export function useNotificationSwitch({
     if (answer === 'unsupported') return answer;
     // The permission was just read as granted, so this is a failure and not a denial.
     if (answer === 'denied') throw new Error('The notification was not prepared');
-    await updateSettings({ notifications: { ...notifications, ...whenOn } });
+    await updateSettings({ notifications: whenOn });
     refresh();
     return 'on';
   });

@@ -1,5 +1,5 @@
 import type { DateKey } from '@/store/days';
-import type { AppSettings } from '@/store/settings';
+import type { AppSettings, SettingsPatch } from '@/store/settings';
 import type { Store } from '@/store/types';
 
 /**
@@ -23,5 +23,5 @@ export type OwnerScope = {
   /** Incremented with every change of data. */
   version: number;
   stepsTarget: number;
-  updateSettings(patch: Partial<AppSettings>): Promise<void>;
+  updateSettings(patch: SettingsPatch): Promise<void>;
 };

@@ -6,7 +6,7 @@ import type { Strings } from '@/i18n/he';
 import type { TonightState } from '@/sleep/tonight/use-tonight';
 import type { StepsState } from '@/steps/use-steps';
 import type { DateKey } from '@/store/days';
-import type { AppSettings } from '@/store/settings';
+import type { AppSettings, SettingsPatch } from '@/store/settings';
 import type { ProfileRow } from '@/store/tables/profile';
 import type { Store } from '@/store/types';
 import type { SupplementReminders } from '@/supplements/use-supplement-reminders';
@@ -41,7 +41,7 @@ export type AppContextValue = StepsState &
     refresh(): void;
     /** Aborted once this record is closed or being deleted: for work that may outlive its screen. */
     signal: AbortSignal;
-    updateSettings(patch: Partial<AppSettings>): Promise<void>;
+    updateSettings(patch: SettingsPatch): Promise<void>;
     forgetOwnerSettings(ownerId: string, isCurrent?: () => boolean): Promise<void>;
     /** Stops all background work for the open record until the returned function is called. */
     beginDeletion(): (isDeleted: boolean) => void;

@@ -21,7 +21,7 @@ import { timeZoneOfPhone } from '@/store/days';
 import { DEMO_GROUP_ID, DEMO_TODAY_WORKOUT_ID } from '@/store/demo';
 import { storeSession } from '@/store/owner-lock';
 import { settingsFor, settingsWithOwnerPatch } from '@/store/owner-settings';
-import type { AppSettings } from '@/store/settings';
+import type { AppSettings, SettingsPatch } from '@/store/settings';
 import type { Store } from '@/store/types';
 import { useSupplementReminders } from '@/supplements/use-supplement-reminders';
 import { plannedWorkoutOf } from '@/workouts/daily-workout';
@@ -62,7 +62,7 @@ export function OwnerProvider(props: OwnerProviderProps) {
   const today = useToday(timeZone);
 
   const updateSettings = useCallback(
-    (patch: Partial<AppSettings>) =>
+    (patch: SettingsPatch) =>
       change(
         (known) => settingsWithOwnerPatch(known, patch, ownerId),
         () => !signal.aborted,

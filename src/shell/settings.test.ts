@@ -62,6 +62,16 @@ describe('settings kept by owner', () => {
     expect(next.workoutFavoritesByOwner).toEqual(kept);
   });
 
+  test('of the notifications, changes only those that a patch names', () => {
+    const patches = [{ movement: false }, { smoking: true }];
+    const next = patches.reduce(
+      (known, notifications) => settingsWithOwnerPatch(known, { notifications }, 'me'),
+      stored,
+    );
+    const expected = { ...stored.notifications, movement: false, smoking: true };
+    expect(next.notifications).toEqual(expected);
+  });
+
   test('rejects a list in place of a map', () => {
     const patch = { androidStepSourceByOwner: [] } as unknown as Partial<AppSettings>;
     expect(() => settingsWithOwnerPatch(stored, patch, 'me')).toThrow('Invalid owner settings');

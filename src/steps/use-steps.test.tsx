@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { useRecordVersion } from '@/screen/use-record-version';
 import { MemoryStore } from '@/store/memory-store';
+import { settingsWithOwnerPatch } from '@/store/owner-settings';
 import { type AppSettings, DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';
 import { phone } from '@/testing/phone';
@@ -52,7 +53,7 @@ async function open() {
         stepsTarget: 8000,
         updateSettings: async (patch) => {
           signal.throwIfAborted();
-          setSettings((known) => ({ ...known, ...patch }));
+          setSettings((known) => settingsWithOwnerPatch(known, patch, 'dana'));
         },
       });
     },

@@ -4,6 +4,7 @@ import {
   DEFAULT_SETTINGS,
   isMap,
   OWNER_SETTING_KEYS,
+  type SettingsPatch,
 } from './settings';
 
 type OwnerMaps = Partial<Record<(typeof OWNER_SETTING_KEYS)[number], ByOwner<unknown>>>;
@@ -27,7 +28,7 @@ export function settingsFor(settings: AppSettings, ownerId: string): AppSettings
 /** Applies a patch. In settings that are maps by owner, only this owner's entry changes. */
 export function settingsWithOwnerPatch(
   settings: AppSettings,
-  patch: Partial<AppSettings>,
+  patch: SettingsPatch,
   ownerId: string,
 ): AppSettings {
   const maps: OwnerMaps = {};
@@ -46,7 +47,13 @@ export function settingsWithOwnerPatch(
       [chosenBy]: { hideNumbers, notifications },
     };
   }
-  return { ...known, ...patch, ...(maps as Partial<AppSettings>), chosenBy: ownerId };
+  return {
+    ...known,
+    ...patch,
+    notifications: { ...known.notifications, ...patch.notifications },
+    ...(maps as Partial<AppSettings>),
+    chosenBy: ownerId,
+  };
 }
 
 /**

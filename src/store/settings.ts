@@ -48,6 +48,11 @@ export type AppSettings = {
   workoutPreferencesByOwner?: ByOwner<unknown>;
 };
 
+/** A change of the settings. Of the notifications it names only those that change. */
+export type SettingsPatch = Partial<Omit<AppSettings, 'notifications'>> & {
+  notifications?: Partial<NotificationSettings>;
+};
+
 export const OWNER_SETTING_KEYS = [
   'choicesByOwner',
   'studioAppearanceByOwner',

@@ -11,7 +11,7 @@ import { usePreferences } from './use-preferences';
 
 export function NotificationsSection() {
   const { settings: texts, uiSettings, uxRefresh } = he;
-  const { settings, changeNotifications } = usePreferences();
+  const { settings, change } = usePreferences();
   const { notifications } = settings;
   const { enableStepsNotification } = useApp();
   const steps = useNotificationSwitch({
@@ -65,7 +65,7 @@ export function NotificationsSection() {
             <ToggleRow
               {...row}
               value={notifications[name] === true}
-              onValueChange={(on) => changeNotifications({ [name]: on })}
+              onValueChange={(on) => change({ notifications: { [name]: on } })}
             />
           </Fragment>
         ))}

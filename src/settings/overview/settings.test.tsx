@@ -116,10 +116,7 @@ test('saves the switch of a notification that does not exist yet', () => {
   const updateSettings = vi.fn(async () => undefined);
   open(settings.notifications, { updateSettings });
   fireEvent.click(screen.getByRole('switch', { name: he.hydration.title, checked: true }));
-  const { notifications } = DEFAULT_SETTINGS;
-  expect(updateSettings).toHaveBeenCalledWith({
-    notifications: { ...notifications, hydration: false },
-  });
+  expect(updateSettings).toHaveBeenCalledWith({ notifications: { hydration: false } });
 });
 
 test.each([

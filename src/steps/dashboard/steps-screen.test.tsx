@@ -133,15 +133,14 @@ test('enables the notification on the lock screen too, and disables only the not
   const off = await show([4000]);
   await press(stepsDashboard.notificationEnable);
   await screen.findByText(stepsDashboard.notificationSaved);
-  const notifications = { ...DEFAULT_SETTINGS.notifications, hideContentOnLockScreen: false };
-  expect(off.updateSettings).toHaveBeenLastCalledWith({ notifications });
+  const shown = { movement: true, hideContentOnLockScreen: false };
+  expect(off.updateSettings).toHaveBeenLastCalledWith({ notifications: shown });
   cleanup();
 
+  const notifications = { ...DEFAULT_SETTINGS.notifications, ...shown };
   const on = await show([4000], { settings: { ...DEFAULT_SETTINGS, notifications } });
   await press(stepsDashboard.notificationDisable);
   await waitFor(() =>
-    expect(on.updateSettings).toHaveBeenLastCalledWith({
-      notifications: { ...notifications, movement: false },
-    }),
+    expect(on.updateSettings).toHaveBeenLastCalledWith({ notifications: { movement: false } }),
   );
 });
