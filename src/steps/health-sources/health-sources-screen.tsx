@@ -92,11 +92,11 @@ function Disconnect() {
     <Card>
       <Stack>
         <Button variant="danger" label={health.disconnect} onPress={stopping.run} />
+        {isStopped ? <Banner isLive title={health.notConnected} /> : null}
+        {stopping.failure ? <Banner tone="warning" title={health.disconnectFailed} /> : null}
         <Txt variant="caption" tone="muted" align="center">
           {uiSettings.disconnectHint}
         </Txt>
-        {isStopped ? <Banner isLive title={health.notConnected} /> : null}
-        {stopping.failure ? <Banner tone="warning" title={health.disconnectFailed} /> : null}
       </Stack>
     </Card>
   );
