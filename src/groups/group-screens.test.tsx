@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
 import { formatDateRange } from '@/i18n/format';
@@ -132,7 +132,16 @@ test.each([
   await press(groups.joinAction);
   expect(await screen.findByText(shown)).toBeTruthy();
   expect(await pendingGroupInvite()).toBe(kept);
-  expect(router.replace.mock.calls).toEqual(leadsTo);
+  expect(router.navigate.mock.calls).toEqual(leadsTo);
+});
+
+test('declining returns to the screen that the link has covered', async () => {
+  openAt('/group/join', { code: 'ABCD2345' });
+  await show(JoinGroupLinkScreen);
+  await press(groups.cancel);
+  await waitFor(() => expect(router.back).toHaveBeenCalledOnce());
+  expect(router.replace).not.toHaveBeenCalled();
+  expect(await pendingGroupInvite()).toBeNull();
 });
 
 test('keeps the pending invite when the screen is closed while joining', async () => {

@@ -98,4 +98,11 @@ test('the camera button opens the meal camera once, also when it started the app
   open();
   await waitFor(() => expect(shown()).toBeDefined());
   expect(router.push).toHaveBeenCalledOnce();
+
+  // Over a screen that may hold unsaved entries.
+  router.canDismiss.mockReturnValueOnce(true);
+  await press('open-meal-camera');
+  await waitFor(() =>
+    expect(router.push).toHaveBeenLastCalledWith('/meal/capture?camera=1&returns=1'),
+  );
 });

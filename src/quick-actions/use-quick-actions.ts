@@ -1,5 +1,6 @@
 import { useRouter } from 'expo-router';
 import { useEffect } from 'react';
+import { mealRoute } from '@/meals/meal-address';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { createLatestTask } from '@/platform/latest-task';
 import { logFailure } from '@/platform/log-failure';
@@ -62,7 +63,9 @@ export function useQuickActions(scope: OwnerScope, smokes: boolean) {
       const { signal, waterContainer, router } = latest();
       if (signal.aborted || action.ownerId !== ownerId) return;
       if (action.kind === 'camera') {
-        router.push('/meal/capture?camera=1');
+        // A screen above the tabs may hold unsaved entries, so the saved meal leads back to it.
+        const returns = router.canDismiss() ? '1' : null;
+        router.push(mealRoute('/meal/capture', { camera: '1', returns }));
         return;
       }
       await applyQuickAction(store, { ownerId, waterContainer }, action);

@@ -9,7 +9,7 @@ import { useStartRedirects } from './use-start-redirects';
 const invite = 'ABCD2345';
 const toInvite = `/group/join?code=${invite}`;
 
-type Visit = { path: string; isDemo?: boolean; needsOnboarding?: boolean };
+type Visit = { path: string; isDemo?: boolean; needsOnboarding?: boolean; isAboveTabs?: boolean };
 
 function Redirects() {
   useStartRedirects();
@@ -19,9 +19,12 @@ function Redirects() {
 /** Opens these screens one after another, and returns the redirects from the last one. */
 async function redirectsAfter(...visits: Visit[]) {
   const view = render(null);
-  for (const { path, isDemo = false, needsOnboarding = false } of visits) {
+  for (const visit of visits) {
+    const { path, isDemo = false, needsOnboarding = false, isAboveTabs = false } = visit;
     openAt(path);
+    router.canDismiss.mockReturnValue(isAboveTabs);
     router.replace.mockClear();
+    router.push.mockClear();
     view.rerender(
       <TestApp app={{ needsOnboarding, session: { ownerId: 'owner-1', groupId: '', isDemo } }}>
         <Redirects />
@@ -30,7 +33,7 @@ async function redirectsAfter(...visits: Visit[]) {
     // Reads run one at a time: once this one has ended, so has that of the hook.
     await act(pendingGroupInvite);
   }
-  return router.replace.mock.calls.map(([route]) => route);
+  return [...router.replace.mock.calls, ...router.push.mock.calls].map(([route]) => route);
 }
 
 beforeEach(() => sessionStorage.clear());
@@ -44,8 +47,23 @@ test.each<{ when: string; visits: Visit[]; routes: string[] }>([
   { when: 'the invite is open', visits: [{ path: '/group/join' }], routes: [] },
   { when: 'the sleep screen is open', visits: [{ path: '/sleep' }], routes: [] },
   {
-    when: 'the invite was left without an answer',
-    visits: [{ path: '/group/join' }, { path: '/steps' }],
+    when: 'a screen with unsaved entries is open',
+    visits: [{ path: '/food', isAboveTabs: true }],
+    routes: [],
+  },
+  {
+    when: 'that screen was left',
+    visits: [{ path: '/food', isAboveTabs: true }, { path: '/journal' }],
+    routes: [toInvite],
+  },
+  {
+    when: 'the invite has just been left without an answer',
+    visits: [{ path: '/group/join' }, { path: '/' }],
+    routes: [],
+  },
+  {
+    when: 'another tab is opened after that',
+    visits: [{ path: '/group/join' }, { path: '/' }, { path: '/journal' }],
     routes: [toInvite],
   },
   { when: 'signed out', visits: [{ path: '/', isDemo: true }], routes: [] },

@@ -9,6 +9,7 @@ export const router = {
   dismissTo: vi.fn(),
   setParams: vi.fn(),
   canGoBack: vi.fn(() => true),
+  canDismiss: vi.fn(() => false),
 };
 
 let params: Record<string, string> = {};

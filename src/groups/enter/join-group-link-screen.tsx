@@ -1,11 +1,10 @@
-import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useScreenHeading } from '@/platform/screen-focus/use-screen-heading';
-import { useApp } from '@/screen/use-app';
 import { Banner, Button, Card, Screen, Stack, space, Txt } from '@/ui';
 import { validInviteLinkCode } from '../invite-links';
-import { useInvitation } from './use-invitation';
+import { useInvitation, useInvitationExits } from './use-invitation';
 
 /** Opened by an invite link; works signed out as well, and then leads to the sign-in. */
 export function JoinGroupLinkScreen() {
@@ -64,27 +63,22 @@ function Invitation({ code }: { code: string }) {
 
 function AlreadyMember() {
   const { groups } = he;
-  const router = useRouter();
+  const { openFriends } = useInvitationExits();
   return (
     <>
       <Txt>{groups.inviteAlreadyMember}</Txt>
-      <Button label={groups.inviteOpenFriends} onPress={() => router.replace('/(tabs)/friends')} />
+      <Button label={groups.inviteOpenFriends} onPress={openFriends} />
     </>
   );
 }
 
 function NoInvitation() {
-  const { session } = useApp();
   const { groups } = he;
-  const router = useRouter();
+  const { leave } = useInvitationExits();
   return (
     <>
       <Txt>{groups.inviteInvalid}</Txt>
-      <Button
-        variant="secondary"
-        label={groups.cancel}
-        onPress={() => router.replace(session.isDemo ? '/(auth)/login' : '/(tabs)/friends')}
-      />
+      <Button variant="secondary" label={groups.cancel} onPress={leave} />
     </>
   );
 }

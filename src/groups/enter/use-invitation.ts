@@ -12,10 +12,30 @@ import { clearGroupInvite, rememberGroupInvite } from '../pending-invite';
 const forgetInvite = (code: string) =>
   clearGroupInvite(code).catch(logFailure('forgetting the group invite'));
 
+const FRIENDS = '/(tabs)/friends';
+
+/** The ways out of the invite. The screen that its link has covered stays open with its unsaved entries. */
+export function useInvitationExits() {
+  const { isDemo } = useApp().session;
+  const router = useRouter();
+  return {
+    openFriends() {
+      if (!router.canGoBack()) return router.replace(FRIENDS);
+      router.back();
+      router.navigate(FRIENDS);
+    },
+    leave() {
+      if (router.canGoBack()) router.back();
+      else router.replace(isDemo ? '/(auth)/login' : FRIENDS);
+    },
+  };
+}
+
 /** Joining or declining an invite. The invite is stored, so that it survives signing in first. */
 export function useInvitation(code: string) {
   const { ownerId, isDemo } = useApp().session;
   const router = useRouter();
+  const { leave, openFriends } = useInvitationExits();
   const isMounted = useIsMounted();
   const startTask = useLatestTask();
 
@@ -34,12 +54,12 @@ export function useInvitation(code: string) {
     if (signal.aborted) return null;
     if (!joined.ok && joined.failure !== 'alreadyMember') return joined;
     await forgetInvite(code);
-    if (joined.ok && isMounted()) router.replace('/(tabs)/friends');
+    if (joined.ok && isMounted()) openFriends();
     return joined;
   });
   const declining = useAction(async () => {
     await forgetInvite(code);
-    if (isMounted()) router.replace(isDemo ? '/(auth)/login' : '/(tabs)/friends');
+    if (isMounted()) leave();
   });
 
   const refusal = joining.result?.ok === false ? joining.result : null;
