@@ -1,6 +1,6 @@
 import type { MealItemEstimate } from '@/ai/ai-results';
 import type { FoodProduct } from '@/api/food-schemas';
-import { MEAL_LIMITS, type MealItemInput } from '@/store/meal-rules';
+import { MEAL_LIMITS, type MealItemInput, waterOfDrink } from '@/store/meal-rules';
 import { type Nutrition, nutritionOf } from '@/store/nutrients';
 import { roundTo } from '@/store/rounding';
 import { wholeGrams } from './products/products';
@@ -48,12 +48,9 @@ export function mealItemToTemplateItem(item: MealItemInput): MealTemplateItem {
   };
 }
 
-/** Converts to an item of a meal. A drink in ml also counts as water. */
-export function toMealItem({ isBeverage, ...item }: MealTemplateItem): MealItemInput {
-  return {
-    ...item,
-    waterMl: isBeverage && item.unit === 'ml' ? item.amount : null,
-    isBeverage: isBeverage ? 1 : 0,
-    edited: 0,
-  };
-}
+export const toMealItem = (item: MealTemplateItem): MealItemInput => ({
+  ...item,
+  waterMl: waterOfDrink(item),
+  isBeverage: item.isBeverage ? 1 : 0,
+  edited: 0,
+});

@@ -93,6 +93,14 @@ test('reads only past or present days and known slots from a route', () => {
   expect(mealRoute('/food', { date: null })).toBe('/food');
 });
 
-test('parses amounts with a decimal comma', () => {
-  expect(['12,5', '.', ' ', '5.'].map(parseMealDecimalDraft)).toEqual([12.5, Number.NaN, null, 5]);
+test.each([
+  ['12,5', 12.5, 12.5],
+  ['1,250', 1250, 1.25],
+  ['0,250', 0.25, 0.25],
+  ['5.', 5, 5],
+  ['.', Number.NaN, Number.NaN],
+  [' ', null, null],
+])('reads "%s" as an amount of %s, and as a count of %s', (text, amount, count) => {
+  expect(parseMealDecimalDraft(text)).toBe(amount);
+  expect(parseMealDecimalDraft(text, true)).toBe(count);
 });

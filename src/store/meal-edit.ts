@@ -1,5 +1,11 @@
 import type { MealShareMode } from './enums';
-import { type MealItemInput, MealUpdateError, validateMealEdit } from './meal-rules';
+import {
+  isSameMeasure,
+  type MealItemInput,
+  MealUpdateError,
+  validateMealEdit,
+  waterOfDrink,
+} from './meal-rules';
 import { getMealById, type MealWithItems, newItem } from './meals';
 import { NUTRIENT_NAMES } from './nutrients';
 import { withWorkoutOwnerLock } from './owner-lock';
@@ -9,10 +15,10 @@ import type { Store } from './types';
 
 const EDITABLE = ['name', 'amount', 'unit', ...NUTRIENT_NAMES] as const;
 
-/** Water cannot be edited, so it scales with the amount. */
-function scaledWater({ waterMl, amount }: MealItemRow, newAmount: number): number | null {
-  if (waterMl === null || !(amount > 0)) return waterMl;
-  return roundTo((waterMl * newAmount) / amount, 1);
+/** Water cannot be edited, so it scales with the amount. In another unit the food is the same. */
+function scaledWater({ waterMl, amount, unit }: MealItemRow, given: MealItemInput): number | null {
+  if (waterMl === null || !(amount > 0) || !isSameMeasure(unit, given.unit)) return waterMl;
+  return roundTo((waterMl * given.amount) / amount, 1);
 }
 
 function editedItem(stored: MealItemRow, given: MealItemInput): MealItemRow {
@@ -21,7 +27,8 @@ function editedItem(stored: MealItemRow, given: MealItemInput): MealItemRow {
     id: stored.id,
     mealId: stored.mealId,
     name: given.name.trim(),
-    waterMl: scaledWater(stored, given.amount),
+    waterMl:
+      waterOfDrink({ ...given, isBeverage: stored.isBeverage }) ?? scaledWater(stored, given),
     dataSource: stored.dataSource,
     databaseId: stored.databaseId ?? given.databaseId,
     isBeverage: stored.isBeverage,

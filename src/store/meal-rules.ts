@@ -23,6 +23,19 @@ export const MEAL_LIMITS = {
   amount: 5000,
 } as const;
 
+/** Whether amounts in the unit are weights or volumes, not counts. */
+export const isMeasured = (unit: string) => unit === 'g' || unit === 'ml';
+
+/** Whether an amount means as much food in either unit: a millilitre counts as a gram. */
+export const isSameMeasure = (one: string, other: string) =>
+  one === other || (isMeasured(one) && isMeasured(other));
+
+type Drink = { isBeverage: boolean | 0 | 1; unit: string; amount: number };
+
+/** A drink in ml counts as water. */
+export const waterOfDrink = ({ isBeverage, unit, amount }: Drink) =>
+  isBeverage && unit === 'ml' ? amount : null;
+
 /** Items with an id are stored already, those without are new. */
 export type MealItemInput = Omit<MealItemRow, 'id' | 'mealId'> & { id?: string };
 

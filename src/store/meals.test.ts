@@ -87,7 +87,7 @@ describe.each(stores)('meals in the $backend store', ({ emptyStore }) => {
   test.each([
     { what: 'nothing', change: {}, gives: { edited: 0, waterMl: 50 } },
     { what: 'the amount', change: { amount: 150 }, gives: { edited: 1, waterMl: 75 } },
-    { what: 'the unit', change: { unit: 'cup' }, gives: { edited: 1, waterMl: 50 } },
+    { what: 'the unit', change: { unit: 'cup', amount: 1 }, gives: { edited: 1, waterMl: 50 } },
     { what: 'the water', change: { waterMl: 900 }, gives: { edited: 0, waterMl: 50 } },
     { what: 'the source', change: { dataSource: 'manual' }, gives: { dataSource: 'ai-estimate' } },
   ] as const)('changing $what of an item stores $gives', async ({ change, gives }) => {
@@ -99,6 +99,18 @@ describe.each(stores)('meals in the $backend store', ({ emptyStore }) => {
 
     expect(saved.items).toMatchObject([{ id: items[0]?.id, ...gives }]);
     expect(await getMealById(store, ownerId, meal.id)).toEqual(saved);
+  });
+
+  test('a drink keeps its water in another unit, and has its amount as water in ml', async () => {
+    const store = await emptyStore();
+    const tea = item('תה', { isBeverage: 1, amount: 200, unit: 'ml', waterMl: 200 });
+    const { meal, items } = await confirmed(store, [tea]);
+    const drink = async (change: Partial<MealItemInput>, revision: number) =>
+      (await edit(store, meal.id, [{ ...tea, id: items[0]?.id, ...change }], revision)).items[0];
+
+    expect(await drink({ amount: 1, unit: 'cup' }, 1)).toMatchObject({ waterMl: 200 });
+    expect(await drink({ amount: 2, unit: 'cup' }, 2)).toMatchObject({ waterMl: 400 });
+    expect(await drink({ amount: 300 }, 3)).toMatchObject({ waterMl: 300 });
   });
 
   test('an edit fails without writing if the meal changed, is gone or lacks the item', async () => {

@@ -4,16 +4,16 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useIsMounted } from '@/screen/use-is-mounted';
 import { updateMeal } from '@/store/meal-edit';
-import type { MealItemInput } from '@/store/meal-rules';
-import { canBeSaved, type MealItemDraft } from '../editor/editable-item';
+import { type MealItemInput, waterOfDrink } from '@/store/meal-rules';
+import { canBeSaved, type MealItemDraft, updatePayload } from '../editor/editable-item';
 import { saveMealTemplate } from '../fixed-meals';
-import { mealItemToTemplateItem, toMealItem } from '../meal-items';
+import { mealItemToTemplateItem } from '../meal-items';
 import type { MealCapture } from './use-meal-capture';
 
-/** The item as the store takes it. Its water is recalculated, since the amount may have changed. */
+/** The item as the store takes it. A drink keeps its water in a unit that doesn't tell it. */
 const capturedItem = (item: MealItemDraft): MealItemInput => ({
-  ...toMealItem(mealItemToTemplateItem(item)),
-  edited: item.edited,
+  ...updatePayload(item),
+  waterMl: waterOfDrink(item) ?? item.waterMl,
 });
 
 /** The default name of a fixed meal: its first two items. */

@@ -39,10 +39,11 @@ test.each([
 
 test.each([
   { field: 'kcal', typed: ['.'], kcal: 200, isValid: false },
-  { field: 'kcal', typed: ['2', '2o'], kcal: 2, isValid: false },
+  { field: 'kcal', typed: ['2', '2o'], kcal: 200, isValid: false },
   { field: 'kcal', typed: [''], kcal: null, isValid: true },
-  { field: 'amount', typed: ['3', '30', '30x'], kcal: 40, isValid: false },
-  { field: 'amount', typed: ['30', ''], kcal: 40, isValid: false },
+  { field: 'amount', typed: ['3', '30', '30x'], kcal: 200, isValid: false },
+  { field: 'amount', typed: ['5', ''], kcal: 200, isValid: false },
+  { field: 'amount', typed: ['1,250'], kcal: 1667, isValid: true },
   { field: 'amount', typed: ['0'], kcal: 200, isValid: false },
 ] as const)('typing $typed into the $field of a new meal gives $kcal kcal', (row) => {
   const item = typing(row.field, row.typed, setReviewDraft);
@@ -63,7 +64,9 @@ test.each([
   { from: { ...chicken, amount: 5 }, direction: -1, amount: 1 },
   { from: { ...chicken, amount: 0.5 }, direction: -1, amount: 0.5 },
   { from: { ...chicken, amount: 4995 }, direction: 1, amount: 5000 },
+  { from: { ...chicken, amount: 1 }, direction: 1, amount: 10 },
   { from: { ...portion, amount: 0.5 }, direction: -1, amount: 0.1 },
+  { from: { ...portion, amount: 0.1 }, direction: 1, amount: 0.5 },
   { from: { ...portion, amount: 1.1 }, direction: -1, amount: 0.6 },
   { from: { ...portion, amount: 0.05 }, direction: -1, amount: 0.05 },
   { from: typing('amount', ['200']), direction: 1, amount: 210 },

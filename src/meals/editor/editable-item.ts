@@ -1,15 +1,9 @@
 import { dequal } from 'dequal';
-import { MEAL_UNITS } from '@/store/enums';
-import { MEAL_LIMITS, type MealItemInput } from '@/store/meal-rules';
-import {
-  NUTRIENT_NAMES,
-  NUTRIENTS,
-  type Nutrient,
-  type Nutrition,
-  scaleMealNutrition,
-  UNKNOWN_NUTRITION,
-} from '@/store/nutrients';
+import { MEAL_UNITS, type MealUnit } from '@/store/enums';
+import { isMeasured, MEAL_LIMITS, type MealItemInput } from '@/store/meal-rules';
+import { NUTRIENT_NAMES, NUTRIENTS, type Nutrient, UNKNOWN_NUTRITION } from '@/store/nutrients';
 import { isDecimalDraft, isMealAmount, mealAmountStep, parseMealDecimalDraft } from '../amounts';
+import { type ScalableItem, scaleItemAmount, setItemNutrient, setItemUnit } from './item-amount';
 
 export type ItemField = 'amount' | Nutrient;
 const FIELDS: readonly ItemField[] = ['amount', ...NUTRIENT_NAMES];
@@ -18,14 +12,12 @@ const FIELDS: readonly ItemField[] = ['amount', ...NUTRIENT_NAMES];
 type FieldDraft = { text: string; value: number | null };
 
 /** An item that is being edited. Without an `id` it was added in the form. */
-export type MealItemDraft = MealItemInput & {
+export type MealItemDraft = ScalableItem & {
   /** Identifies the item in the form, also among items with the same content. */
   clientKey: string;
   /** Whether the details are expanded. */
   isOpen: boolean;
   drafts: Partial<Record<ItemField, FieldDraft>>;
-  /** The item before its amount was first changed. Later amounts scale from it, to round only once. */
-  scaledFrom?: Nutrition & { amount: number };
 };
 
 let itemCount = 0;
@@ -55,16 +47,9 @@ export const updatePayload = ({
   clientKey,
   isOpen,
   drafts,
-  scaledFrom,
+  scaling,
   ...item
 }: MealItemDraft): MealItemInput => item;
-
-/** Sets the amount, and scales the nutrients with it. */
-function scaleItemAmount(item: MealItemDraft, amount: number): MealItemDraft {
-  const scaledFrom = item.scaledFrom ?? item;
-  const factor = scaledFrom.amount > 0 ? amount / scaledFrom.amount : 1;
-  return { ...item, ...scaleMealNutrition(scaledFrom, factor), amount, scaledFrom, edited: 1 };
-}
 
 const isNutrientAmount = (name: Nutrient, value: number | null) =>
   value === null || (value >= 0 && value <= NUTRIENTS[name].most);
@@ -73,11 +58,9 @@ const isNutrientAmount = (name: Nutrient, value: number | null) =>
 function applyFieldDraft(item: MealItemDraft, field: ItemField): MealItemDraft {
   const draft = item.drafts[field];
   if (!draft) return item;
-  const { value } = draft;
-  if (field === 'amount') return isMealAmount(value) ? scaleItemAmount(item, value) : item;
-  return isNutrientAmount(field, value)
-    ? { ...item, [field]: value, scaledFrom: undefined, edited: 1 }
-    : item;
+  const { text, value } = draft;
+  if (field === 'amount') return isMealAmount(value) ? scaleItemAmount(item, value, text) : item;
+  return isNutrientAmount(field, value) ? setItemNutrient(item, field, value) : item;
 }
 
 const withDraft = (item: MealItemDraft, field: ItemField, draft: FieldDraft): MealItemDraft => ({
@@ -85,16 +68,19 @@ const withDraft = (item: MealItemDraft, field: ItemField, draft: FieldDraft): Me
   drafts: { ...item.drafts, [field]: draft },
 });
 
+const parseField = (text: string, field: ItemField, { unit }: MealItemDraft) =>
+  parseMealDecimalDraft(text, field === 'amount' && !isMeasured(unit));
+
 /** Sets the text of a stored meal's field: it refuses letters, and a lone point counts as empty. */
 export function setFieldDraft(item: MealItemDraft, field: ItemField, text: string) {
   if (!isDecimalDraft(text)) return item;
-  const value = parseMealDecimalDraft(text);
+  const value = parseField(text, field, item);
   return withDraft(item, field, { text, value: Number.isNaN(value) ? null : value });
 }
 
-/** Sets the text of a new meal's field: it takes any text, and the last valid one counts. */
+/** Sets the text of a new meal's field, which takes any text. */
 export const setReviewDraft = (item: MealItemDraft, field: ItemField, text: string) =>
-  withDraft(applyFieldDraft(item, field), field, { text, value: parseMealDecimalDraft(text) });
+  withDraft(item, field, { text, value: parseField(text, field, item) });
 
 /** Applies a field's text when the field loses focus. An invalid text is discarded. */
 export const commitFieldDraft = (item: MealItemDraft, field: ItemField) => ({
@@ -110,6 +96,10 @@ export function stepItemAmount(item: MealItemDraft, direction: 1 | -1, portionSt
   const committed = FIELDS.reduce(commitFieldDraft, item);
   return scaleItemAmount(committed, mealAmountStep(committed, direction, portionStep));
 }
+
+/** Chooses the unit. A press doesn't blur the amount's field, so its text may be for the new unit. */
+export const chooseUnit = (item: MealItemDraft, unit: MealUnit) =>
+  setItemUnit(isDraftValid(item, 'amount') ? commitFieldDraft(item, 'amount') : item, unit);
 
 function isDraftValid(item: MealItemDraft, field: ItemField): boolean {
   const draft = item.drafts[field];

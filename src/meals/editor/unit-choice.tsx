@@ -1,7 +1,7 @@
 import { he } from '@/i18n/he';
 import type { MealUnit } from '@/store/enums';
 import { Banner, Segmented } from '@/ui';
-import type { MealItemDraft } from './editable-item';
+import { chooseUnit, type MealItemDraft } from './editable-item';
 import type { MealEditor } from './use-meal-editor';
 
 type UnitChoiceProps = { item: MealItemDraft; itemName: string; editor: MealEditor };
@@ -23,7 +23,7 @@ export function UnitChoice({ item, itemName, editor }: UnitChoiceProps) {
       <Segmented
         accessibilityLabel={`${meal.unitLabel}: ${itemName}`}
         value={unit}
-        onChange={(unit) => editor.updateItem(item, (current) => ({ ...current, unit, edited: 1 }))}
+        onChange={(unit) => editor.updateItem(item, (current) => chooseUnit(current, unit))}
         options={isKnown ? units : [{ value: unit, label: unit }, ...units]}
       />
       {isKnown ? null : (

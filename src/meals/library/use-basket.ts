@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import type { FoodProduct } from '@/api/food-schemas';
+import { steppedAmount } from '../amounts';
 import { addProduct, type BasketRow, setProductAmount } from './basket';
 
 export type Basket = {
@@ -39,7 +40,7 @@ export function useBasket() {
     step(code: string, grams: number) {
       const { rows } = latest.current;
       const { amountG = 0 } = rows.find(({ product }) => product.code === code) ?? {};
-      change({ rows: setProductAmount(rows, code, Math.max(1, amountG + grams)) });
+      change({ rows: setProductAmount(rows, code, steppedAmount(amountG, grams, 1)) });
     },
     remove: (code: string) =>
       change({ rows: latest.current.rows.filter(({ product }) => product.code !== code) }),

@@ -1,10 +1,12 @@
 import { useRef, useState } from 'react';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { roundTo } from '@/store/rounding';
-import { isDecimalDraft, parseMealDecimalDraft } from '../amounts';
+import { isDecimalDraft, parseMealDecimalDraft, steppedAmount } from '../amounts';
+
+const LEAST_G = 0.1;
 
 const withinLimits = (grams: number) =>
-  roundTo(Math.min(MEAL_LIMITS.amount, Math.max(0.1, grams)), 1);
+  roundTo(Math.min(MEAL_LIMITS.amount, Math.max(LEAST_G, grams)), 1);
 
 /** The state of a grams field with plus and minus buttons. Typed text is a draft until `commit`. */
 export function useGrams(initial: number) {
@@ -30,7 +32,7 @@ export function useGrams(initial: number) {
     },
     /** Applies the draft, or discards it if it is not an amount. Returns the current grams. */
     commit: () => update(typed || amount),
-    step: (grams: number) => update((typed || latest.current) + grams),
+    step: (grams: number) => update(steppedAmount(typed || latest.current, grams, LEAST_G)),
   };
 }
 

@@ -1,0 +1,115 @@
+import { expect, test } from 'vitest';
+import { MEAL_UNITS, type MealUnit } from '@/store/enums';
+import { testMealItem } from '@/testing/foods';
+import { randomFrom } from '@/testing/random-from';
+import {
+  chooseUnit,
+  commitFieldDraft,
+  editableItem,
+  effectiveItem,
+  type MealItemDraft,
+  newManualItem,
+  setReviewDraft,
+  stepItemAmount,
+  updatePayload,
+} from './editable-item';
+
+const isUnit = (word: string): word is MealUnit => MEAL_UNITS.some((unit) => unit === word);
+
+/** One thing that a person does: chooses a unit, presses a button, types an amount or "15kcal". */
+function doNext(item: MealItemDraft, step: string): MealItemDraft {
+  if (isUnit(step)) return chooseUnit(item, step);
+  if (step === '+' || step === '−') return stepItemAmount(item, step === '+' ? 1 : -1, 1);
+  if (step === 'leave') return commitFieldDraft(item, 'amount');
+  if (step === 'save') return editableItem(updatePayload(effectiveItem(item)));
+  if (!step.endsWith('kcal')) return setReviewDraft(item, 'amount', step);
+  const left = commitFieldDraft(item, 'amount');
+  return commitFieldDraft(setReviewDraft(left, 'kcal', step.replace('kcal', '')), 'kcal');
+}
+
+const food = (text: string) => {
+  const [amount, unit, kcal] = text.split(' ');
+  return editableItem(
+    testMealItem({ amount: Number(amount), unit: unit as MealUnit, kcal: Number(kcal) }),
+  );
+};
+const textOf = ({ amount, unit, kcal }: MealItemDraft) => `${amount} ${unit} ${kcal}`;
+
+test.each([
+  // The same food in another unit, with the amount typed after or before it.
+  ['300 g 276', 'portion 1', '1 portion 276'],
+  ['300 g 276', '1 portion', '1 portion 276'],
+  ['1 portion 300', 'piece 6', '6 piece 300'],
+  ['1 portion 300', '6 piece', '6 piece 300'],
+  ['300 g 276', '1 portion piece 12', '12 piece 276'],
+  ['2 piece 200', 'g + + +', '32 g 200'],
+  // Later amounts scale from there.
+  ['300 g 276', 'portion 1 leave +', '2 portion 552'],
+  ['300 g 276', '1 leave portion +', '2 portion 552'],
+  ['300 g 276', '1 portion 2', '2 portion 552'],
+  ['300 g 276', 'portion 1 save +', '2 portion 552'],
+  ['1 portion 300', '6 piece 5', '5 piece 250'],
+  // An amount that was changed before the unit.
+  ['2 piece 200', '+ g', '3 g 300'],
+  ['2 piece 200', '+ g 180', '180 g 300'],
+  ['2 piece 200', '+ 180 g', '180 g 300'],
+  ['2 piece 200', '3 g 180', '180 g 300'],
+  ['300 g 276', '150 portion 1', '1 portion 138'],
+  // Grams and millilitres.
+  ['300 g 276', 'ml 150', '150 ml 138'],
+  ['300 g 276', '150 ml', '150 ml 138'],
+  ['1 g 7', '+', '10 g 70'],
+  // Back to a unit.
+  ['300 g 276', 'portion g 150', '150 g 138'],
+  ['300 g 276', '150 portion cup g', '150 g 138'],
+  ['300 g 276', '1 portion piece portion +', '2 portion 552'],
+  ['300 g 276', 'portion 1 g 300', '300 g 276'],
+  // A corrected nutrient.
+  ['300 g 276', 'portion 290kcal 1', '1 portion 290'],
+  ['300 g 276', '1 portion 290kcal +', '2 portion 580'],
+  ['1 portion 300', 'piece 70kcal +', '2 piece 140'],
+])('%s, then %s: %s', (before, steps, after) => {
+  expect(textOf(effectiveItem(steps.split(' ').reduce(doNext, food(before))))).toBe(after);
+});
+
+test.each([
+  ['15kcal g 120', '120 g 15'],
+  ['15kcal 120 g', '120 g 15'],
+  ['g 15kcal 120', '120 g 15'],
+  ['g 15kcal + +', '20 g 15'],
+  ['120 g 15kcal 240', '240 g 30'],
+  ['piece 70kcal 2', '2 piece 140'],
+  ['1,250 leave g 70kcal', '1250 g 70'],
+  ['1,250', '1.25 portion null'],
+])('a new ingredient, then %s: %s', (steps, after) => {
+  expect(textOf(effectiveItem(steps.split(' ').reduce(doNext, newManualItem())))).toBe(after);
+});
+
+const GRAMS = { g: 1, ml: 1, piece: 50, portion: 100, cup: 200 };
+
+test('keeps the energy of a food through any changes of unit', () => {
+  const random = randomFrom(1);
+  const oneOf = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)] as T;
+  for (let life = 0; life < 2000; life += 1) {
+    let item = food('4 piece 400');
+    const steps: string[] = [];
+    for (let n = 0; n < 6; n += 1) {
+      const { amount, unit } = effectiveItem(item);
+      const other = oneOf(MEAL_UNITS);
+      const same = String((amount * GRAMS[unit]) / GRAMS[other]);
+      const ways = [
+        [same, other],
+        [same, 'leave', other],
+        [other, same, 'leave'],
+        [other, unit],
+        ['save'],
+        ['+'],
+      ];
+      const next = oneOf(ways);
+      item = next.reduce(doNext, item);
+      steps.push(...next);
+    }
+    const { amount, unit, kcal } = effectiveItem(item);
+    expect(kcal, steps.join(' ')).toBe(Math.round(amount * GRAMS[unit] * 2));
+  }
+});
