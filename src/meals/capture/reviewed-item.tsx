@@ -26,7 +26,7 @@ export function ReviewedItem({ item, index, editor }: ItemProps) {
           fullWidth={false}
           label={common.delete}
           accessibilityLabel={`${common.delete}: ${name}`}
-          onPress={() => editor.dropItem(item)}
+          onPress={() => editor.dropItem(item, name)}
         />
       </Row>
       <ItemNameField item={item} index={index} editor={editor} />

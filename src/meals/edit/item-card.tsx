@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { he } from '@/i18n/he';
 import { HideableNumbers } from '@/screen/hidden-numbers';
-import { Badge, Button, Card, Divider, Row, Stack, space, Txt } from '@/ui';
+import { Badge, Button, Card, Divider, Row, ScrollIntoView, Stack, space, Txt } from '@/ui';
 import { AmountRow } from '../editor/amount-row';
 import { ItemNameField, type ItemProps, itemNameOf } from '../editor/item-name';
 import { NutrientFields } from '../editor/nutrient-fields';
@@ -44,7 +44,7 @@ export function ItemCard({ item, index, editor }: ItemProps) {
             variant="ghost"
             label={common.delete}
             accessibilityLabel={`${common.delete}: ${name}`}
-            onPress={() => editor.dropItem(item)}
+            onPress={() => editor.dropItem(item, name)}
             style={styles.button}
           />
         </Row>
@@ -61,7 +61,9 @@ function ItemFields({ item, index, editor }: ItemProps) {
   return (
     <>
       <Divider />
-      <ItemNameField item={item} index={index} editor={editor} />
+      <ScrollIntoView>
+        <ItemNameField item={item} index={index} editor={editor} />
+      </ScrollIntoView>
       <Stack gap={space.xs}>
         <Txt variant="caption" weight="bold">
           {meal.amount}

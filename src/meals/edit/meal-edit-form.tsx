@@ -99,6 +99,12 @@ function Actions({ form }: { form: MealForm }) {
         disabled={form.isSaving}
         onPress={form.remove}
       />
+      {/* Last: it may go when a press takes the focus from a field, and move what is below. */}
+      {form.canSave ? null : (
+        <Txt variant="caption" tone="muted" align="center">
+          {meal.editInvalidBody}
+        </Txt>
+      )}
     </Stack>
   );
 }

@@ -95,6 +95,19 @@ test('discards an invalid number when its field disappears without a blur, as on
   expect(save.getAttribute('aria-disabled')).toBeNull();
 });
 
+test('says why a meal cannot be saved, and announces a removed ingredient', async () => {
+  const { id } = await confirmed();
+  open(id);
+  await press(`${meal.editItemDetails}: תפוח`);
+  expect(screen.queryByText(meal.editInvalidBody)).toBeNull();
+  const name = screen.getByLabelText(`${meal.itemName} 1`);
+  await userEvent.clear(name);
+  expect(screen.getByText(meal.editInvalidBody)).toBeTruthy();
+  await userEvent.type(name, 'אגס');
+  await press(`${common.delete}: אגס`);
+  expect(system.announce).toHaveBeenLastCalledWith(`${common.deleted}: אגס`);
+});
+
 test('does not find the meal of another owner', async () => {
   const { id } = await createMealDraft(store, { ...when, ownerId: 'dan' });
   open(id);

@@ -1,4 +1,6 @@
 import { useState } from 'react';
+import { common } from '@/i18n/he/common';
+import { system } from '@/platform/system';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import {
   type EditedMeal,
@@ -68,8 +70,10 @@ export function useMealEditor(
         items.length < MEAL_LIMITS.items ? { items: [...closeOthers(items), item] } : {},
       );
     },
-    dropItem: ({ clientKey }: MealItemDraft) =>
-      change(({ items }) => ({ items: items.filter((item) => item.clientKey !== clientKey) })),
+    dropItem({ clientKey }: MealItemDraft, itemName: string) {
+      change(({ items }) => ({ items: items.filter((item) => item.clientKey !== clientKey) }));
+      system.announce(`${common.deleted}: ${itemName}`);
+    },
   };
 }
 export type MealEditor = ReturnType<typeof useMealEditor>;

@@ -40,7 +40,7 @@ export function Review({ capture, saving }: ReviewProps) {
         onPress={() => capture.goTo('share')}
       />
       <Txt variant="caption" tone="muted" align="center">
-        {journal.notConfirmed}
+        {saving.canSave ? journal.notConfirmed : meal.editInvalidBody}
       </Txt>
     </>
   );
