@@ -26,7 +26,7 @@ export function parseMealDecimalDraft(text: string, isCount = false): number | n
 export const isMealAmount = (value: number | null): value is number =>
   value !== null && value > 0 && value <= MEAL_LIMITS.amount;
 
-/** An amount after a press of plus or minus. From `least` on, plus counts from 0: it leads back. */
+/** An amount after a press of plus or minus. From `least`, plus counts from 0, to undo a minus. */
 export function steppedAmount(amount: number, step: number, least: number): number {
   const start = step > 0 && amount <= least ? 0 : amount;
   return Math.min(MEAL_LIMITS.amount, Math.max(least, roundTo(start + step, 3)));

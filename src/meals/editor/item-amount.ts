@@ -4,25 +4,25 @@ import { type Nutrient, type Nutrition, nutritionOf, scaleMealNutrition } from '
 import { isMealAmount, parseMealDecimalDraft } from '../amounts';
 
 /**
- * How an item came to its amount. Nutrients follow the amount, but not the unit: 300 g or 1 portion are
- * the same food. The number for another unit may be typed before the unit is chosen, or after.
+ * How an item came to its amount. Nutrients follow the amount, but not the unit: 300 g and 1 portion
+ * are the same food. Its number in another unit is typed after choosing the unit, or before.
  */
 type Scaling = {
   /** The nutrients before rounding. */
   exact: Nutrition;
-  /** If the amount was typed: its text, how much it changed the food, and the item before. */
-  typed?: { text: string; factor: number; before: Portion };
-  /** If only the unit has changed since: the item before, which its unit brings back. */
-  former?: Portion;
-  /** If the amount may still be a number of the former unit: how much it changed the food there. */
+  /** If the amount was typed, perhaps for the next unit: by how much it changed the food `before`. */
+  typed?: { text: string; factor: number; before: Serving };
+  /** If only the unit has changed since: the food in the former unit, which leads back to it. */
+  former?: Serving;
+  /** If the amount may be a number of the former unit: how much it changed the food there. */
   formerFactor?: number;
 };
 
-type Portion = Nutrition & Pick<MealItemInput, 'amount' | 'unit'> & { scaling?: Scaling };
+type Serving = Nutrition & Pick<MealItemInput, 'amount' | 'unit'> & { scaling?: Scaling };
 
-export type ScalableItem = MealItemInput & Portion;
+export type ScalableItem = MealItemInput & Serving;
 
-const portionOf = (item: ScalableItem): Portion => {
+const servingOf = (item: ScalableItem): Serving => {
   const { amount, unit, scaling } = item;
   return { ...nutritionOf((name) => item[name]), amount, unit, scaling };
 };
@@ -38,7 +38,7 @@ export function scaleItemAmount<Item extends ScalableItem>(
 ): Item {
   const { exact = item, typed, formerFactor } = item.scaling ?? {};
   const ownFactor = item.amount > 0 ? amount / item.amount : 1;
-  // Of two readings, the one that changes the food less: 180 g are not 60 times as much as 3 pieces.
+  // The more likely one changes the food less: after "3 pieces", 180 g are not 60 times as much.
   const isRestated = formerFactor !== undefined && changeBy(formerFactor) < changeBy(ownFactor);
   const factor = isRestated ? formerFactor : ownFactor;
   const typedFactor = (typed?.factor ?? 1) * factor;
@@ -48,18 +48,18 @@ export function scaleItemAmount<Item extends ScalableItem>(
     amount,
     scaling: {
       exact: nutritionOf((name) => (exact[name] === null ? null : exact[name] * factor)),
-      // More presses may follow, up to the right amount.
+      // A typed amount is the right one. After a press, more may follow.
       ...(text === undefined
         ? { formerFactor: isRestated ? 1 : undefined }
-        : { typed: { text, factor: typedFactor, before: typed?.before ?? portionOf(item) } }),
+        : { typed: { text, factor: typedFactor, before: typed?.before ?? servingOf(item) } }),
     },
     edited: 1,
   };
 }
 
-/** The item, or the one before a change of unit, that has a unit of this measure. */
-const findPortion = (item: Portion | undefined, unit: MealUnit): Portion | undefined =>
-  item && (isSameMeasure(item.unit, unit) ? item : findPortion(item.scaling?.former, unit));
+/** The food with a unit of this measure, now or before the unit changed. */
+const findServing = (item: Serving | undefined, unit: MealUnit): Serving | undefined =>
+  item && (isSameMeasure(item.unit, unit) ? item : findServing(item.scaling?.former, unit));
 
 export function setItemNutrient<Item extends ScalableItem>(
   item: Item,
@@ -72,21 +72,21 @@ export function setItemNutrient<Item extends ScalableItem>(
     [name]: value,
     scaling: {
       exact: { ...exact, [name]: value },
-      // From "1 portion", "1 piece" may be right, but not "1 g".
-      formerFactor: formerFactor && findPortion(item, 'g') ? 1 : undefined,
+      // "1 portion" may also be 1 piece, but not 1 g.
+      formerFactor: formerFactor && findServing(item, 'g') ? 1 : undefined,
     },
     edited: 1,
   };
 }
 
-/** Changes the unit, but not the food: an amount that was typed just before is taken for the new unit. */
+/** Changes the unit of the same food. An amount that was typed last counts as one in the new unit. */
 export function setItemUnit<Item extends ScalableItem>(item: Item, unit: MealUnit): Item {
-  const former = portionOf(item);
-  const same = findPortion(former, unit);
+  const former = servingOf(item);
+  const same = findServing(former, unit);
   if (same) return { ...item, ...same, unit, edited: 1 };
   const { text = '', factor = 1, before: food = former } = item.scaling?.typed ?? {};
   const typedAmount = parseMealDecimalDraft(text, !isMeasured(unit));
-  // "3" may have been pieces, even if grams are chosen next. A number of ten times the food was not.
+  // It may still have been 3 pieces in place of 2 before grams are chosen, but not 300 pieces.
   const mayBeFormer = isMeasured(item.unit) !== isMeasured(unit) && changeBy(factor) < changeBy(10);
   return {
     ...item,
