@@ -1,4 +1,5 @@
 import { he } from '@/i18n/he';
+import { ClockZone } from '@/screen/use-format-clock';
 import type { DateKey } from '@/store/days';
 import { SectionHeader, Stack, StateView, space } from '@/ui';
 import type { ShownNight } from '../screen/read-shown-night';
@@ -26,12 +27,14 @@ export function ShownNightSection({ shown, ...picker }: ShownNightSectionProps) 
       <Stack gap={space.sm}>
         <SectionHeader title={sleep.summaryTitle} />
         {night && facts ? (
-          <NightReport
-            key={`${night.id} ${night.inBedAt}`}
-            shown={shown}
-            night={night}
-            facts={facts}
-          />
+          <ClockZone value={night.timezone}>
+            <NightReport
+              key={`${night.id} ${night.inBedAt}`}
+              shown={shown}
+              night={night}
+              facts={facts}
+            />
+          </ClockZone>
         ) : (
           <WithoutNight shown={shown} />
         )}

@@ -82,6 +82,28 @@ test.each([
   await vi.waitFor(() => expect(figures.filter((one) => !text().includes(one))).toEqual([]));
 });
 
+test('a night and its sounds read the same after a flight', async () => {
+  const read = async (timeZone: string) => {
+    const { container, unmount } = render(
+      <TestApp app={{ store, today, timeZone }}>
+        <SleepScreen />
+      </TestApp>,
+    );
+    await choose('full');
+    fireEvent.click(await screen.findByText(sleep.reportShowEvidence));
+    fireEvent.click(await screen.findByText(sleep.showSoundDetails));
+    await screen.findByText(sleep.historyStatisticsTitle);
+    const labels = [...container.querySelectorAll('[aria-label]')].map((one) => one.ariaLabel);
+    const fields = [...container.querySelectorAll('input')].map(({ value }) => value);
+    const texts = [container.textContent, ...labels, ...fields];
+    unmount();
+    return texts;
+  };
+  const atHome = await read(DEFAULT_TIMEZONE);
+  expect(atHome.join()).toContain('23:10');
+  expect(await read('America/New_York')).toEqual(atHome);
+});
+
 test('has its sections in the same order in the morning and in the evening', async () => {
   const sections = [
     sleep.historyTitle,

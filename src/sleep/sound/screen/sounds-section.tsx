@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
+import { ClockZone } from '@/screen/use-format-clock';
 import { audioSpan, isRecordingPartial, sleepFacts } from '@/sleep/report/night-facts';
 import type { ShownNight } from '@/sleep/screen/read-shown-night';
 import type { SoundPlayer } from '@/sleep/screen/use-sound-player';
@@ -33,7 +34,11 @@ export function SoundsSection({ shown, sound }: SoundsSectionProps) {
         label={isOpen ? sleep.hideSoundDetails : sleep.showSoundDetails}
         onPress={() => setOpen(!isOpen)}
       />
-      {isOpen ? <SoundDetails shown={shown} sound={sound} /> : null}
+      {isOpen ? (
+        <ClockZone value={night?.timezone}>
+          <SoundDetails shown={shown} sound={sound} />
+        </ClockZone>
+      ) : null}
       <Banner title={sleep.soundsTitle} body={sleep.noApneaNote} />
     </Stack>
   );
