@@ -1,3 +1,4 @@
+import { dequal } from 'dequal';
 import type { DateKey } from '@/store/days';
 import type { MealSlot } from '@/store/enums';
 import { MEAL_LIMITS, validateMealEditItem } from '@/store/meal-rules';
@@ -33,7 +34,7 @@ function validatedTemplateItems(items: readonly MealTemplateItem[]): MealTemplat
   return items.map((item) => ({ ...item, name: item.name.trim() }));
 }
 
-/** Adds a fixed meal, or replaces the one with this id. */
+/** Adds a fixed meal, or replaces the one with this id. An equal one is renewed instead of added again. */
 export async function saveMealTemplate(
   store: Store,
   ownerId: string,
@@ -45,11 +46,19 @@ export async function saveMealTemplate(
   if (trimmedTitle === '') throw new Error('Invalid meal template');
   const valid = validatedTemplateItems(items);
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
-    const stored = await store.get('meal_template', id);
+    const namesakes = await store.all('meal_template', { where: { ownerId, title: trimmedTitle } });
+    const stored =
+      (await store.get('meal_template', id)) ?? namesakes.find(({ items }) => dequal(items, valid));
     if (stored && stored.ownerId !== ownerId) throw new Error('Template owner mismatch');
     const now = new Date().toISOString();
-    const createdAt = stored?.createdAt ?? now;
-    const meal = { id, ownerId, title: trimmedTitle, items: valid, createdAt, updatedAt: now };
+    const meal = {
+      id: stored?.id ?? id,
+      ownerId,
+      title: trimmedTitle,
+      items: valid,
+      createdAt: stored?.createdAt ?? now,
+      updatedAt: now,
+    };
     await store.upsert('meal_template', meal);
     return meal;
   });

@@ -81,12 +81,13 @@ describe.each(stores)('foods in the $backend store', ({ emptyStore }) => {
     ]);
   });
 
-  test('allows fixed meals with the same name', async () => {
-    await saveMealTemplate(store, ownerId, 'בוקר', [item]);
-    advance(1);
-    await saveMealTemplate(store, ownerId, 'בוקר', [{ ...item, amount: 250 }]);
+  test('allows fixed meals with the same name, and renews an equal one', async () => {
+    for (const amount of [150, 250, 150]) {
+      await saveMealTemplate(store, ownerId, 'בוקר', [{ ...item, amount }]);
+      advance(1);
+    }
     const amounts = (await getMealTemplates(store, ownerId)).map(({ items }) => items[0]?.amount);
-    expect(amounts).toEqual([250, 150]);
+    expect(amounts).toEqual([150, 250]);
   });
 
   test('adds saved items as one confirmed meal, by default in the slot of the current hour', async () => {

@@ -97,14 +97,6 @@ export function createMealDraft(store: Store, input: NewMeal): Promise<MealRow> 
   });
 }
 
-/** Deletes a draft that was given up, unless it was confirmed in the meantime. */
-export function discardMealDraft(store: Store, ownerId: string, mealId: string): Promise<void> {
-  return withWorkoutOwnerLock(store, ownerId, async (store) => {
-    const meal = await getStoredMeal(store, ownerId, mealId);
-    if (meal?.status === 'draft') await store.remove('meal', mealId);
-  });
-}
-
 export async function createConfirmedMeal(
   store: Store,
   input: NewMeal & {

@@ -15,7 +15,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
-import { openAt, router } from '@/testing/router';
+import { openAt, router, setFocused } from '@/testing/router';
 
 vi.mock('@/platform/pictures', () => ({ pictures: { choose: vi.fn() } }));
 vi.mock('../photos/meal-photos', () => ({
@@ -38,12 +38,12 @@ beforeEach(async () => {
   openAt('/meal/capture', { date: '2026-03-01', slot: 'lunch' });
 });
 
-const open = () =>
-  render(
-    <TestApp app={{ store, ai, today: '2026-03-02' }}>
-      <MealCaptureScreen />
-    </TestApp>,
-  );
+const at = (today: string) => (
+  <TestApp app={{ store, ai, today }}>
+    <MealCaptureScreen />
+  </TestApp>
+);
+const open = () => render(at('2026-03-02'));
 const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 const meals = () => store.all('meal', {});
 
@@ -71,25 +71,36 @@ test('ignores an estimate that arrives after cancelling, but keeps the draft', a
   expect(screen.queryByDisplayValue('צלחת')).toBeNull();
 });
 
-test('leaving deletes a draft without a photo, but not a meal that is being confirmed', async () => {
-  const left = open();
-  await press(journal.manualMeal);
-  await userEvent.type(await screen.findByLabelText(`${meal.itemName} 1`), 'תפוח');
-  expect(await meals()).toMatchObject([{ status: 'draft' }]);
-  left.unmount();
-  await waitFor(async () => expect(await meals()).toEqual([]));
-
-  const confirmed = open();
+test('stores a meal by hand only when it is saved, also when the screen is left at once', async () => {
+  const { unmount } = open();
   await press(journal.manualMeal);
   await userEvent.type(await screen.findByLabelText(`${meal.itemName} 1`), 'תפוח');
   await press(common.next);
+  expect(await meals()).toEqual([]);
   fireEvent.click(screen.getByRole('button', { name: meal.confirmAndSave }));
-  confirmed.unmount();
+  unmount();
   await waitFor(async () => expect(await meals()).toMatchObject([{ status: 'confirmed' }]));
   // Waits for everything that leaving has queued.
   await withWorkoutOwnerLock(store, 'owner-1', async () => undefined);
-  expect(await meals()).toHaveLength(1);
   expect(await store.all('meal_template', {})).toEqual([]);
+});
+
+test.each([
+  { what: 'a meal that was begun keeps its day', isBegun: true, date: '2026-03-01' },
+  { what: 'a meal that was not begun belongs to the new day', isBegun: false, date: '2026-03-03' },
+])('on return the next morning, $what', async ({ isBegun, date }) => {
+  const { rerender } = open();
+  if (isBegun) await press(journal.manualMeal);
+  for (const inFront of [false, true]) {
+    setFocused(inFront);
+    rerender(at('2026-03-03'));
+  }
+  if (!isBegun) await press(journal.manualMeal);
+  await userEvent.type(await screen.findByLabelText(`${meal.itemName} 1`), 'תפוח');
+  await press(common.next);
+  await press(meal.confirmAndSave);
+  await screen.findByRole('button', { name: common.done });
+  expect(await meals()).toMatchObject([{ date }]);
 });
 
 test('saves a manual meal as private, and as a fixed meal named after its items', async () => {

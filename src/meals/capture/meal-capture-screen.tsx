@@ -4,6 +4,7 @@ import { he } from '@/i18n/he';
 import { SubScreenHeader, useGoBack } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import { useConfirmLeave } from '@/screen/use-confirm-leave';
+import { useVisitState } from '@/screen/use-visit-state';
 import { Screen, Stack, space } from '@/ui';
 import { firstOf, type MealRouteParams, resolveMealCaptureContext } from '../meal-address';
 import { mealSlotNow } from '../meal-time';
@@ -41,11 +42,20 @@ const PROGRESS: Record<MealCaptureStep, 0 | 1 | 2 | null> = {
 function MealCaptureBody({ params }: { params: CaptureParams }) {
   const { timeZone, today } = useApp();
   const { ai, meal, privacy, states, uiJournal } = he;
+  const [visitDay] = useVisitState(today);
   // State, so that the meal keeps its day and slot when the screen is open at midnight.
-  const [context] = useState(() => resolveMealCaptureContext(params, today, mealSlotNow(timeZone)));
+  const [context, setContext] = useState(() =>
+    resolveMealCaptureContext(params, today, mealSlotNow(timeZone)),
+  );
+  const [contextDay, setContextDay] = useState(visitDay);
   const capture = useMealCapture(context, firstOf(params.camera) === '1');
   const saving = useMealSaving(capture);
   const { step, photo, editor } = capture;
+  // On return on another day, only a meal that was begun already keeps its day.
+  if (step === 'pick' && contextDay !== visitDay) {
+    setContextDay(visitDay);
+    setContext({ date: visitDay, slot: mealSlotNow(timeZone) });
+  }
   const isEdited = step === 'review' || step === 'share';
   const hasItems = editor.items.some(({ name }) => name !== '');
   const requestLeave = useConfirmLeave(isEdited && hasItems, useGoBack());

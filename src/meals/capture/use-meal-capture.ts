@@ -2,12 +2,12 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { readAiConsent, setAiConsent } from '@/ai/ai-consent';
 import { type AiReasonKey, aiReasonOf } from '@/ai/ai-errors';
 import type { MealEstimate } from '@/ai/ai-results';
-import { logFailure } from '@/platform/log-failure';
 import { pictures } from '@/platform/pictures';
 import { runtimePermissions } from '@/platform/runtime-permissions';
 import { useApp } from '@/screen/use-app';
+import { useLatest } from '@/screen/use-latest';
 import { useLatestTask } from '@/screen/use-latest-task';
-import { createMealDraft, discardMealDraft } from '@/store/meals';
+import { createMealDraft } from '@/store/meals';
 import type { MealRow } from '@/store/tables/meals';
 import { type EditedMeal, editableItem, newManualItem } from '../editor/editable-item';
 import { useMealEditor } from '../editor/use-meal-editor';
@@ -28,7 +28,7 @@ const NO_UNCERTAINTY: Uncertainty = { openQuestions: [], missingFields: [] };
 const isAbort = (error: unknown) => error instanceof Error && error.name === 'AbortError';
 
 /** The steps of the capture screen, up to the review of the items. */
-export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: boolean) {
+export function useMealCapture(context: MealCaptureContext, opensCamera: boolean) {
   const { store, session, ai } = useApp();
   const { ownerId } = session;
   const { isLive } = ai.info();
@@ -40,6 +40,8 @@ export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: 
   const [lacksCamera, setLacksCamera] = useState(false);
   const editor = useMealEditor(EMPTY_MEAL, { isReview: true });
   const startTask = useLatestTask();
+  // Another day may have begun while the camera was open.
+  const latestContext = useLatest(context);
 
   function fail(reason: AiReasonKey) {
     setReason(reason);
@@ -55,18 +57,10 @@ export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: 
     }
   }
 
-  async function createDraft(picked: string | null): Promise<MealRow> {
-    const photoUri = picked && (await saveMealPhoto(ownerId, picked));
-    return createMealDraft(store, { ownerId, date, slot, photoUri });
+  async function createDraft(picked: string): Promise<MealRow> {
+    const photoUri = await saveMealPhoto(ownerId, picked);
+    return createMealDraft(store, { ownerId, ...latestContext(), photoUri });
   }
-
-  /** A draft without a photo has no content, so it must not stay in the journal. */
-  function giveUp(abandoned: MealRow | null) {
-    if (!abandoned || abandoned.photoUri) return;
-    discardMealDraft(store, ownerId, abandoned.id).catch(logFailure('deleting a meal draft'));
-  }
-  const leave = useEffectEvent(() => giveUp(draft));
-  useEffect(() => () => leave(), []);
 
   async function estimate(imageRef: string, signal: AbortSignal) {
     try {
@@ -105,14 +99,11 @@ export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: 
     });
   }
 
-  async function enterByHand(existing: MealRow | null = null) {
-    const signal = startTask();
-    const current =
-      existing ?? (await createDraft(null).catch(logFailure('creating a meal draft'))) ?? null;
-    if (signal.aborted) return giveUp(current);
-    if (!current) return;
+  /** Without a draft, nothing is stored before the meal is saved: it has no content yet. */
+  function enterByHand(existing: MealRow | null = null) {
+    startTask();
     setPhoto(null);
-    setDraft(current);
+    setDraft(existing);
     editor.restart({ title: '', items: [newManualItem()] });
     setUncertainty(NO_UNCERTAINTY);
     goTo('review');
@@ -139,8 +130,7 @@ export function useMealCapture({ date, slot }: MealCaptureContext, opensCamera: 
   useEffect(() => openCamera(), []);
 
   return {
-    date,
-    slot,
+    context,
     isLive,
     step,
     goTo,

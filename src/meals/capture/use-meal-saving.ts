@@ -5,6 +5,7 @@ import { useApp } from '@/screen/use-app';
 import { useIsMounted } from '@/screen/use-is-mounted';
 import { updateMeal } from '@/store/meal-edit';
 import { type MealItemInput, waterOfDrink } from '@/store/meal-rules';
+import { createConfirmedMeal } from '@/store/meals';
 import { canBeSaved, type MealItemDraft, updatePayload } from '../editor/editable-item';
 import { saveMealTemplate } from '../fixed-meals';
 import { mealItemToTemplateItem } from '../meal-items';
@@ -24,8 +25,8 @@ const defaultNameOf = (items: readonly Pick<MealItemInput, 'name'>[]) =>
     .join(' + ');
 
 /** The last step of the capture screen: sharing, saving, and also saving as a fixed meal. */
-export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
-  const { store, session } = useApp();
+export function useMealSaving({ context, photo, draft, editor, goTo }: MealCapture) {
+  const { store, session, timeZone } = useApp();
   const { ownerId } = session;
   const isMounted = useIsMounted();
   const [wantsSharing, setWantsSharing] = useState(true);
@@ -37,23 +38,21 @@ export function useMealSaving({ photo, draft, editor, goTo }: MealCapture) {
   const isShared = photo !== null && wantsSharing;
 
   const savingTemplate = useAction(async () => {
-    if (!draft) return;
-    const id = `meal_template_capture_${draft.id}`;
+    const id = draft ? `meal_template_capture_${draft.id}` : undefined;
     const foods = items.map(mealItemToTemplateItem);
     await saveMealTemplate(store, ownerId, typedTitle || defaultNameOf(items), foods, id);
     setFixedMealSaved(true);
   });
 
   const saving = useAction(async () => {
-    if (!draft) return;
-    await updateMeal(store, {
-      ownerId,
-      mealId: draft.id,
-      expectedRevision: draft.revision,
-      title,
-      shareMode: isShared ? 'photo' : 'private',
-      items: items.map(capturedItem),
-    });
+    const shareMode = isShared ? 'photo' : 'private';
+    const meal = { ownerId, title, shareMode, items: items.map(capturedItem) } as const;
+    if (draft) {
+      await updateMeal(store, { ...meal, mealId: draft.id, expectedRevision: draft.revision });
+    } else {
+      const when = { ...context, timezone: timeZone };
+      await createConfirmedMeal(store, { ...meal, ...when, photoUri: null });
+    }
     if (!isMounted()) return;
     if (alsoFixed) await savingTemplate.run();
     goTo('saved');

@@ -64,7 +64,7 @@ function OpenQuestions({ questions }: { questions: readonly string[] }) {
   );
 }
 
-function Summary({ capture: { editor, date, slot } }: { capture: MealCapture }) {
+function Summary({ capture: { editor, context } }: { capture: MealCapture }) {
   const { journal, meal } = he;
   const { items } = editor.effective;
   return (
@@ -77,7 +77,7 @@ function Summary({ capture: { editor, date, slot } }: { capture: MealCapture }) 
               {meal.captureContext}
             </Txt>
             <Txt weight="bold" tone="onBrand">
-              {`${journal[slot]} · ${formatDate(date)}`}
+              {`${journal[context.slot]} · ${formatDate(context.date)}`}
             </Txt>
           </Stack>
           <HideableNumbers>
