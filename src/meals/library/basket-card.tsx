@@ -45,7 +45,7 @@ export function BasketCard({ basket, contextual, saving, onSave, onAddToday }: B
         </Row>
         <HideableNumbers>
           <Row wrap gap={space.md}>
-            {MACROS.map((name) => (
+            {MACROS.filter((name) => totals[name] !== null).map((name) => (
               <Txt key={name} variant="caption">
                 {`${NUTRIENTS[name].label} ${gramsText(totals[name])}`}
               </Txt>

@@ -26,4 +26,5 @@ test('marks totals with unknown values as incomplete', () => {
     totals: { kcal: 300 },
     incomplete: true,
   });
+  expect(totalBasketNutrition([row({})]).totals.kcal).toBeNull();
 });

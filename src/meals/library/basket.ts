@@ -1,6 +1,6 @@
 import type { FoodProduct } from '@/api/food-schemas';
 import { MEAL_LIMITS } from '@/store/meal-rules';
-import { mealItemHasMissingNutrition, nutritionOf, totalKnownNutrition } from '@/store/nutrients';
+import { mealItemHasMissingNutrition, totalKnownNutrition } from '@/store/nutrients';
 import { productToTemplateItem } from '../meal-items';
 
 /** A product in the basket. */
@@ -25,12 +25,11 @@ export const setProductAmount = (rows: readonly BasketRow[], code: string, grams
 export const basketItems = (rows: readonly BasketRow[]) =>
   rows.map(({ product, amountG }) => productToTemplateItem(product, amountG));
 
-/** The sums of the basket. Unknown values count as 0, and make the totals `incomplete`. */
+/** The sums of the known values. Unknown ones make the totals `incomplete`. */
 export function totalBasketNutrition(rows: readonly BasketRow[]) {
   const items = basketItems(rows);
-  const sums = totalKnownNutrition(items);
   return {
-    totals: nutritionOf((name) => sums[name] ?? 0),
+    totals: totalKnownNutrition(items),
     incomplete: items.some(mealItemHasMissingNutrition),
   };
 }

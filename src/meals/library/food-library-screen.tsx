@@ -1,3 +1,4 @@
+import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
@@ -15,6 +16,7 @@ import {
   Stack,
   space,
   Txt,
+  useScrollTo,
 } from '@/ui';
 import type { FoodQuickAccess } from '../food-usage';
 import { BasketCard } from './basket-card';
@@ -65,12 +67,21 @@ export function FoodLibraryScreen() {
 function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAccess }) {
   const { segment, basket } = library;
   const hasBasket = basket.rows.length > 0;
+  const { searchCount } = library.search;
+  const results = useRef<ComponentRef<typeof View>>(null);
+  const scrollToResults = useScrollTo(results);
+  const showResults = useEffectEvent(() => {
+    // The basket would hide them below the lower edge.
+    if (segment === 'search' && hasBasket) scrollToResults();
+  });
+  // Here and not beside the results, which are mounted again whenever their tab is opened.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each search
+  useEffect(() => showResults(), [searchCount]);
   return (
     <>
       {segment === 'search' ? <SearchCard library={library} /> : null}
       {hasBasket ? (
         <BasketCard
-          key={segment === 'search' ? 'search' : 'own'}
           basket={basket}
           contextual={library.mealContext !== null}
           saving={library.saving}
@@ -80,7 +91,11 @@ function Segment({ library, quick }: { library: FoodLibrary; quick: FoodQuickAcc
       ) : null}
       {/* Keeps its place on the screen when the first food makes the basket appear above. */}
       <ScrollAnchor partsAbove={Number(hasBasket)}>
-        {segment === 'search' ? <SearchResults library={library} /> : null}
+        {segment === 'search' ? (
+          <View ref={results}>
+            <SearchResults library={library} />
+          </View>
+        ) : null}
         {segment === 'quick' ? <QuickAccessView library={library} rows={quick} /> : null}
         {segment === 'favorites' ? <FavoriteList library={library} /> : null}
         {segment === 'templates' ? <FixedMealList library={library} /> : null}

@@ -11,7 +11,7 @@ import { system } from '@/platform/system';
 import { getMeals } from '@/store/meals';
 import { TestApp } from '@/testing/app';
 import { testProduct } from '@/testing/foods';
-import { openAt, router } from '@/testing/router';
+import { openAt, router, setFocused } from '@/testing/router';
 import { emptyStore, type TestStore } from '@/testing/stores';
 import { recordFoodUsage } from '../food-usage';
 
@@ -42,13 +42,12 @@ beforeEach(async () => {
   store = await emptyStore();
 });
 
-function show() {
-  render(
-    <TestApp app={{ store, today }}>
-      <FoodLibraryScreen />
-    </TestApp>,
-  );
-}
+const on = (day: string) => (
+  <TestApp app={{ store, today: day }}>
+    <FoodLibraryScreen />
+  </TestApp>
+);
+const show = () => render(on(today));
 
 const named = (label: string, { name }: FoodProduct) => `${label}: ${name}`;
 
@@ -110,7 +109,8 @@ test('adds the typed amount without leaving the field, and reports a meal that e
   await userEvent.clear(grams);
   await userEvent.type(grams, '4,x00');
   await press(named(foodLibrary.addToday, oil));
-  expect(await screen.findByText(foodLibrary.addedToday)).toBeTruthy();
+  const notice = await screen.findByText(foodLibrary.addedToday);
+  expect(notice.parentElement?.textContent).toContain(oil.name);
   await userEvent.clear(grams);
   await userEvent.type(grams, '4000');
   await press(named(foodLibrary.addToday, oil));
@@ -199,14 +199,72 @@ test('adds up the amounts of repeated presses, and names the meal after its firs
   ]);
 });
 
-test('no longer says that a food was added once it is removed from the meal', async () => {
+test('no longer names a food that was removed from the meal', async () => {
+  vi.mocked(api.getPopularFoodProducts).mockResolvedValue({
+    products: [cheese, oil],
+    source: 'ovra-curated',
+  });
+  openAt('/food', { date: today, slot: 'lunch' });
   show();
+  await press(new RegExp(`^${named(foodLibrary.addToMeal, oil)}`));
+  await press(new RegExp(`^${named(foodLibrary.addToMeal, cheese)}`));
+  await screen.findByText(foodLibrary.popularAddedToBasket);
+  await press(foodLibrary.manageMealItems);
+  await press(named(common.delete, cheese));
+  expect(screen.queryByText(foodLibrary.popularAddedToBasket)).toBeNull();
+
   await search('אוכל');
   await press(named(foodLibrary.addToMeal, cheese));
   await screen.findByText(foodLibrary.addedToBasket);
-  await press(foodLibrary.manageMealItems);
-  await press(named(common.delete, cheese));
+  await press(named(common.delete, oil));
   expect(screen.queryByText(foodLibrary.addedToBasket)).toBeNull();
+  expect(screen.getByLabelText(foodLibrary.mealName)).toHaveProperty('value', cheese.name);
+});
+
+test('scrolls to the results of a search below a basket, but not when their tab is opened again', async () => {
+  const scroll = vi.fn();
+  Element.prototype.scroll = scroll;
+  show();
+  await search('אוכל');
+  await press(named(foodLibrary.addToMeal, cheese));
+  await press(foodLibrary.saveWithTemplate);
+  scroll.mockClear();
+  await search('גבינה');
+  await waitFor(() => expect(scroll).toHaveBeenCalledOnce());
+  await openTab(foodLibrary.quickAccess);
+  await openTab(foodLibrary.searchTab);
+  await field();
+  expect(scroll).toHaveBeenCalledOnce();
+
+  // A choice for the basket outlasts the change of the tab.
+  await press(foodLibrary.addMealToday);
+  await screen.findByText(foodLibrary.addedToday);
+  expect(await store.count('meal_template', { ownerId })).toBe(0);
+});
+
+test.each([
+  { what: 'an empty library no longer adds to the day before', isFilled: false },
+  { what: 'a filled basket keeps its meal until it is saved', isFilled: true },
+])('on return the next morning, $what', async ({ isFilled }) => {
+  openAt('/food', { date: today, slot: 'dinner' });
+  const { rerender } = show();
+  await search('אוכל');
+  await press(named(foodLibrary.addToMeal, cheese));
+  if (!isFilled) await press(foodLibrary.saveSelectedMeal);
+  const notice = isFilled ? foodLibrary.addedToBasket : foodLibrary.savedWithTemplate;
+  await screen.findByText(notice);
+  for (const inFront of [false, true]) {
+    setFocused(inFront);
+    rerender(on('2026-03-02'));
+  }
+  expect(screen.queryByText(notice)).toBeNull();
+  if (isFilled) {
+    expect(router.setParams).not.toHaveBeenCalled();
+    await press(foodLibrary.saveSelectedMeal);
+    await screen.findByText(foodLibrary.savedWithTemplate);
+    expect(await getMeals(store, ownerId, today)).toHaveLength(1);
+  }
+  expect(router.setParams).toHaveBeenCalledWith({ date: undefined, slot: undefined });
 });
 
 test('keeps the foods used last in their places when they are added again', async () => {

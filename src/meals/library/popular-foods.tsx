@@ -5,6 +5,7 @@ import { system } from '@/platform/system';
 import { useAction } from '@/screen/use-action';
 import { Banner, Deferred, Row, SectionHeader, Stack, StateView, Txt } from '@/ui';
 import { defaultProductAmountG } from '../products/products';
+import type { BasketRow } from './basket';
 import { PopularTile, type TileStatus } from './popular-tile';
 
 /** Enough to fill the first screen. */
@@ -15,6 +16,7 @@ type PopularFoodsProps = {
   loading: boolean;
   failed: boolean;
   contextual: boolean;
+  basket: readonly BasketRow[];
   saving: boolean;
   onRetry: () => void;
   onToday: (product: FoodProduct, amountG: number) => Promise<boolean>;
@@ -23,7 +25,7 @@ type PopularFoodsProps = {
 
 /** Common foods that are added with one press. Each tile shows the result of its own press. */
 export function PopularFoodsSection(props: PopularFoodsProps) {
-  const { products, contextual, saving, onToday, onBasket } = props;
+  const { products, contextual, basket, saving, onToday, onBasket } = props;
   const { foodLibrary } = he;
   const adding = useAction(async (product: FoodProduct) => {
     const grams = defaultProductAmountG(product);
@@ -37,7 +39,9 @@ export function PopularFoodsSection(props: PopularFoodsProps) {
   const statusOf = ({ code }: FoodProduct): TileStatus => {
     if (adding.running?.[0].code === code) return 'adding';
     if (adding.result?.code !== code) return 'none';
-    return adding.result.isAdded ? 'added' : 'failed';
+    if (!adding.result.isAdded) return 'failed';
+    const isRemoved = contextual && !basket.some(({ product }) => product.code === code);
+    return isRemoved ? 'none' : 'added';
   };
   const tiles = products.map((product) => (
     <PopularTile

@@ -26,6 +26,7 @@ export function QuickAccessView({ library, rows }: QuickAccessProps) {
         loading={popular.loading}
         failed={popular.error !== null}
         contextual={library.mealContext !== null}
+        basket={library.basket.rows}
         saving={library.saving}
         onRetry={popular.reload}
         onToday={library.addProduct}

@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
+import { useVisitState } from '@/screen/use-visit-state';
 import { type BannerProps, useDelayedFlag } from '@/ui';
 import { addSavedMealToDay } from '../fixed-meals';
 import type { MealCaptureContext } from '../meal-address';
@@ -11,7 +11,7 @@ import type { MealTemplateItem } from '../meal-items';
 export function useAddToDay(mealContext: MealCaptureContext | null) {
   const { store, session, timeZone, today } = useApp();
   const { foodLibrary } = he;
-  const [notice, showNotice] = useState<BannerProps | null>(null);
+  const [notice, showNotice] = useVisitState<BannerProps | null>(null);
   const writing = useAction((work: () => Promise<void>) => work());
   const saving = useDelayedFlag(writing.running !== null);
 
@@ -39,7 +39,7 @@ export function useAddToDay(mealContext: MealCaptureContext | null) {
       const meal = { date: today, ...mealContext, timezone: timeZone };
       await addSavedMealToDay(store, { ownerId: session.ownerId, ...meal, title, items });
       const message = mealContext ? foodLibrary.addedToSelectedMeal : foodLibrary.addedToday;
-      return { tone: 'success', title: message };
+      return { tone: 'success', title: message, body: title };
     },
   };
 }

@@ -42,8 +42,14 @@ export function useBasket() {
       const { amountG = 0 } = rows.find(({ product }) => product.code === code) ?? {};
       change({ rows: setProductAmount(rows, code, steppedAmount(amountG, grams, 1)) });
     },
-    remove: (code: string) =>
-      change({ rows: latest.current.rows.filter(({ product }) => product.code !== code) }),
+    remove(code: string) {
+      const { rows, title } = latest.current;
+      const left = rows.filter(({ product }) => product.code !== code);
+      const removed = rows.find(({ product }) => product.code === code);
+      // The meal is no longer named after a food that it does not have.
+      const isNamedAfterIt = title === removed?.product.name;
+      change({ rows: left, title: isNamedAfterIt ? left[0]?.product.name : title });
+    },
     markAsInDay: () => change({ isInDay: true }),
     empty: () => change(EMPTY),
   };

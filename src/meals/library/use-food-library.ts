@@ -6,6 +6,7 @@ import { he } from '@/i18n/he';
 import { logFailure } from '@/platform/log-failure';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
+import { useVisitState } from '@/screen/use-visit-state';
 import type { BannerProps } from '@/ui';
 import { saveMealTemplate } from '../fixed-meals';
 import { recordFoodUsage } from '../food-usage';
@@ -64,6 +65,14 @@ export function useFoodLibrary() {
     if (barcode) lookUp(barcode);
   }, [barcode]);
 
+  const [openingDay] = useState(today);
+  const [visitDay] = useVisitState(today);
+  // On return on another day, only a meal that was begun already keeps the address's day and slot.
+  const isOutdated = visitDay !== openingDay && basket.rows.length === 0;
+  useEffect(() => {
+    if (isOutdated) router.setParams({ date: undefined, slot: undefined });
+  }, [isOutdated, router]);
+
   /** Never fails, since the food itself was added. */
   const countUse = (product: FoodProduct, grams: number) =>
     recordFoodUsage(store, ownerId, product, grams).catch(logFailure('counting the use of a food'));
@@ -112,7 +121,8 @@ export function useFoodLibrary() {
     addToBasket(product: FoodProduct, grams: number, showsNotice = true): boolean {
       const isAdded = basket.add(product, grams);
       if (!showsNotice) showNotice(null);
-      else if (isAdded) showNotice({ tone: 'success', title: foodLibrary.addedToBasket });
+      else if (isAdded)
+        showNotice({ tone: 'success', title: foodLibrary.addedToBasket, body: product.name });
       else showNotice({ tone: 'danger', title: meal.itemLimitReached });
       return isAdded;
     },

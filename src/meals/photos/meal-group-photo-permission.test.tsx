@@ -9,6 +9,24 @@ import { MealGroupPhotoPermission } from './meal-group-photo-permission';
 
 vi.mock('@/api/sharing');
 
+test('counts a choice as saved when only the answer was lost', async () => {
+  let allowed = false;
+  vi.mocked(getMealPhotoVisibility).mockImplementation(async () => allowed);
+  vi.mocked(setMealPhotoVisibility).mockImplementation(async (value) => {
+    allowed = value;
+    throw new Error('timeout');
+  });
+  render(
+    <TestApp>
+      <MealGroupPhotoPermission disabled={false} />
+    </TestApp>,
+  );
+  await screen.findByText(he.meal.groupPhotoPermissionOff);
+  await userEvent.click(screen.getByRole('switch'));
+  await screen.findByRole('switch', { checked: true });
+  expect(screen.queryByText(he.meal.groupPhotoPermissionLoadFailed)).toBeNull();
+});
+
 test('can be switched off again while the synchronisation is running', async () => {
   let allowed = false;
   vi.mocked(getMealPhotoVisibility).mockImplementation(async () => allowed);

@@ -16,7 +16,12 @@ export function MealGroupPhotoPermission({ disabled }: { disabled: boolean }) {
   const reading = useAsyncData(async () => !isDemo && (await getMealPhotoVisibility()), []);
   const { data: allowed, error, reload } = reading;
   const writing = useAction(async (value: boolean) => {
-    await setMealPhotoVisibility(value, { expectedOwnerId: session.ownerId });
+    await setMealPhotoVisibility(value, { expectedOwnerId: session.ownerId }).catch(
+      async (failure) => {
+        // The answer may be lost although the server has stored the choice.
+        if ((await getMealPhotoVisibility()) !== value) throw failure;
+      },
+    );
     refresh();
     reload();
     // Not awaited, or the switch would stay disabled until the synchronisation is done.
