@@ -50,8 +50,7 @@ export function useMealSaving({ context, photo, draft, editor, goTo }: MealCaptu
     if (draft) {
       await updateMeal(store, { ...meal, mealId: draft.id, expectedRevision: draft.revision });
     } else {
-      const when = { ...context, timezone: timeZone };
-      await createConfirmedMeal(store, { ...meal, ...when, photoUri: null });
+      await createConfirmedMeal(store, { ...meal, ...context, timezone: timeZone, photoUri: null });
     }
     if (!isMounted()) return;
     if (alsoFixed) await savingTemplate.run();
