@@ -100,6 +100,7 @@ test('shows a day without a record as missing, not as zero', async () => {
 test.each([
   { day: 'another day', chip: `02.03.2026, ${inMinutes(35)}` },
   { day: 'the shown day', chip: `03.03.2026, ${inMinutes(35)}` },
+  { day: 'the shown period', chip: screenTime.period7 },
 ])('choosing $day collapses the list of applications', async ({ chip }) => {
   const seven = ['א', 'ב', 'ג', 'ד', 'ה', 'ו', 'ז'].map((app) => ({ hour: 8, app, minutes: 5 }));
   show({ [today]: seven, [yesterday]: seven });

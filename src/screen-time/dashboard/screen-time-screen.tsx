@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useReducer, useState } from 'react';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { MissingData } from '@/screen/missing-data';
@@ -15,6 +15,7 @@ export function ScreenTimeScreen() {
   const { screenTime } = he;
   const [period, setPeriod] = useState<7 | 30>(7);
   const [choice, choose] = useState<{ today: DateKey; date: DateKey } | null>(null);
+  const [periodPresses, countPeriodPress] = useReducer((count: number) => count + 1, 0);
   const reading = useScreenTimeHistory(period);
   // At midnight, the selection returns to today.
   const selected = choice?.today === today ? choice.date : today;
@@ -22,6 +23,7 @@ export function ScreenTimeScreen() {
   const changePeriod = (days: 7 | 30) => {
     setPeriod(days);
     choose(null);
+    countPeriodPress();
   };
   return (
     <Screen maxWidth={900}>
@@ -40,6 +42,8 @@ export function ScreenTimeScreen() {
           />
         </Row>
         <Content
+          // A pressed period begins anew, also when it is the one that is shown.
+          key={periodPresses}
           reading={reading}
           selected={selected}
           onSelect={(date) => choose({ today, date })}
