@@ -6,11 +6,18 @@ import { codeFromInviteLink } from './invite-links';
 const SEPARATORS = /[\s\u200e\u200f._-]/g;
 const CODE = new RegExp(`^[${INVITE_CODE_ALPHABET}]+$`);
 
+/** Links in a text, without the punctuation behind them. */
+const LINKS = /(?:https|ovra):\/\/[!-~]*[\w/]/gi;
+
 type CodeProblem = 'empty' | 'characters';
 
-/** Cleans up what is typed or pasted as a code. An invite link is replaced by its code. */
+/**
+ * Cleans up what is typed or pasted as a code. A text with an invite link, such as a whole invitation,
+ * is replaced by the link's code.
+ */
 export function normalizeInviteCode(text: string): string {
-  return codeFromInviteLink(text) ?? text.replace(SEPARATORS, '').toUpperCase();
+  const [invited] = (text.match(LINKS) ?? []).flatMap((link) => codeFromInviteLink(link) ?? []);
+  return invited ?? text.replace(SEPARATORS, '').toUpperCase();
 }
 
 export function checkInviteCode(

@@ -21,6 +21,11 @@ test.each([
   { typed: 'abc-234 xyz', code: 'ABC234XYZ' },
   { typed: '\u200Fabcd.2345_\u00A0', code: 'ABCD2345' },
   { typed: ` ${link}/`, code: 'ABCD2345' },
+  { typed: `היי נועה! ${inviteShareMessage('ABCD2345')} להתראות`, code: 'ABCD2345' },
+  // A field of one line may drop the line breaks.
+  { typed: inviteShareMessage('ABCD2345').replaceAll('\n', ''), code: 'ABCD2345' },
+  { typed: `Join us (\u2066${link}\u2069), or ${link}.`, code: 'ABCD2345' },
+  { typed: `בואו: ${link}?from=chat`, problem: 'characters' },
   { typed: 'ABCD2340', problem: 'characters' },
   { typed: 'abcdl', problem: 'characters' },
   { typed: `${link}?from=chat`, problem: 'characters' },
