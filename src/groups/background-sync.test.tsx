@@ -84,6 +84,23 @@ test('uploads again when something was entered during an upload', async () => {
   expect(requests).toHaveLength(2);
 });
 
+test("reads the account's group again on return, but only after a failure", async () => {
+  const answer = fetch;
+  vi.stubGlobal('fetch', async () => Response.json({}, { status: 500 }));
+  const { result } = renderHook(() => useGroupSharing(scope), { wrapper: TestApp });
+  await advance(1);
+  vi.stubGlobal('fetch', answer);
+  const comeBack = async () => {
+    phone().application.leave();
+    act(() => phone().application.open());
+    await advance(1);
+  };
+  await comeBack();
+  expect(result.current.groupId).toBe('family');
+  await comeBack();
+  expect(requests).toEqual(['1 /me/groups']);
+});
+
 test('syncs group sharing only while the application is in the foreground', async () => {
   const { result } = renderHook(() => useGroupSharing(scope), { wrapper: TestApp });
   await advance(70);

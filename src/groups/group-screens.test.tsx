@@ -1,9 +1,11 @@
 // @vitest-environment jsdom
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
 import { formatDateRange } from '@/i18n/format';
 import { he } from '@/i18n/he';
+import { system } from '@/platform/system';
 import type { AppContextValue } from '@/screen/use-app';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp, testApp } from '@/testing/app';
@@ -13,6 +15,7 @@ import { JoinGroupLinkScreen } from './enter/join-group-link-screen';
 import { FriendProfileScreen } from './friend-profile/friend-profile-screen';
 import { FriendsScreen } from './friends-tab/friends-screen';
 import { GroupScreen } from './group-screen/group-screen';
+import { GroupInvite } from './invite/group-invite';
 import { pendingGroupInvite } from './pending-invite';
 import { GroupSharingScreen } from './sharing/group-sharing-screen';
 import { GroupSharingControls } from './sharing/sharing-controls';
@@ -26,6 +29,7 @@ const api = vi.hoisted(() => ({
   updateGroupSharing: vi.fn(),
   joinGroup: vi.fn(),
   createGroup: vi.fn(),
+  createInvite: vi.fn(),
 }));
 vi.mock('@/api/groups', () => api);
 vi.mock('@/api/sharing', () => api);
@@ -91,6 +95,41 @@ test('does not show the members of the old group while another one loads', async
   expect(screen.getByText('friend of b')).toBeTruthy();
 });
 
+test('says that another group could not be loaded, and not because of an earlier refresh', async () => {
+  const reload = await show(FriendsScreen);
+  api.getMyGroups.mockRejectedValueOnce(new ApiError('server'));
+  await reload();
+
+  const slow = Promise.withResolvers<unknown>();
+  api.getMyGroups.mockReturnValueOnce(slow.promise);
+  await press(/group b/);
+  expect(screen.getByText(groups.loading)).toBeTruthy();
+  await act(async () => slow.reject(new ApiError('offline')));
+  expect(screen.queryByText(groups.loading)).toBeNull();
+
+  await press(he.common.retry);
+  expect(screen.getByText('friend of b')).toBeTruthy();
+});
+
+test('does not take a league that could not be read for one without a ranking', async () => {
+  openAt('/', { groupId: 'a', section: 'week' });
+  await show(GroupScreen);
+  expect(screen.getByText(groups.errors.loadFailed)).toBeTruthy();
+  expect(screen.queryByText(groups.leaderboardEmpty)).toBeNull();
+});
+
+test('forgets that a second invite failed once the first is shared', async () => {
+  vi.spyOn(system, 'share').mockResolvedValue();
+  api.createInvite.mockResolvedValueOnce({ code: 'ABCD2345', expiresAt: null });
+  api.createInvite.mockRejectedValueOnce(new ApiError('server'));
+  await show(() => <GroupInvite groupId="a" isManager />);
+  await press(groups.inviteQuickAction);
+  await press(groups.inviteQuickAction);
+  expect(screen.getByText(groups.errors.inviteFailed)).toBeTruthy();
+  await press(groups.inviteShare);
+  expect(screen.queryByText(groups.errors.inviteFailed)).toBeNull();
+});
+
 test('says that a new group sees nothing only until it does', async () => {
   const me = member(ownerId);
   const hiding = { ...me, sharing: { ...me.sharing, visibility: hidden } };
@@ -144,6 +183,30 @@ test('declining returns to the screen that the link has covered', async () => {
   expect(await pendingGroupInvite()).toBeNull();
 });
 
+/** The Friends tab of an account whose first group is read again as in the application. */
+function FriendsOfAccount() {
+  const [groupId, setGroupId] = useState('');
+  const session = { ownerId, groupId, isDemo: false };
+  const refreshGroups = async () => setGroupId((await api.getMyGroups())[0]?.id ?? '');
+  return (
+    <TestApp app={{ ...app, session, refreshGroups }}>
+      <FriendsScreen />
+    </TestApp>
+  );
+}
+
+test('opens the first group of an account, also when the response to joining was lost', async () => {
+  api.getMyGroups.mockResolvedValue([]);
+  api.joinGroup.mockImplementationOnce(async () => {
+    api.getMyGroups.mockResolvedValue([group('b')]);
+    throw new ApiError('timeout');
+  });
+  await show(FriendsOfAccount);
+  fireEvent.change(screen.getByLabelText(groups.codeLabel), { target: { value: 'ABCD2345' } });
+  await press(groups.joinAction);
+  expect(screen.getByText('friend of b')).toBeTruthy();
+});
+
 test('keeps the pending invite when the screen is closed while joining', async () => {
   openAt('/group/join', { code: 'ABCD2345' });
   const answer = Promise.withResolvers<unknown>();
@@ -184,7 +247,7 @@ test.each([
     const me = member(ownerId);
     api.getGroupMembers.mockResolvedValue([me]);
     await show(() => <GroupSharingControls groupId="a" groupName="a" member={me} />);
-    const toggle = (name: string) => screen.getByRole('switch', { name });
+    const toggle = (name: string) => screen.getByRole('switch', { name: `${name}, a` });
     const isOn = (name: string) => toggle(name).getAttribute('aria-checked') === 'true';
     const { steps, labs, saveFailed, saved } = groups.sharing;
 
@@ -227,9 +290,13 @@ test('shows a saved choice in all cards of the group, until the settings screen 
   ));
   const { steps, labs } = groups.sharing;
   const isOn = (name: string) =>
-    screen.getAllByRole('switch', { name }).map((each) => each.getAttribute('aria-checked'));
+    screen
+      .getAllByRole('switch', { name: new RegExp(name) })
+      .map((each) => each.getAttribute('aria-checked'));
   const toggle = (name: string, card: number) =>
-    act(async () => fireEvent.click(screen.getAllByRole('switch', { name })[card] as Element));
+    act(async () =>
+      fireEvent.click(screen.getAllByRole('switch', { name: new RegExp(name) })[card] as Element),
+    );
   await toggle(steps, 0);
   expect(isOn(steps)).toEqual(['false', 'false']);
   await toggle(labs, 1);
@@ -247,7 +314,7 @@ test('shows the state of the server after the response to a change was lost', as
   const me = member(ownerId);
   await show(() => <GroupSharingControls groupId="a" groupName="a" member={me} />);
   const { steps, saved, saveUnknown } = groups.sharing;
-  const toggle = () => screen.getByRole('switch', { name: steps });
+  const toggle = () => screen.getByRole('switch', { name: `${steps}, a` });
   const hiding = { ...me, sharing: { ...me.sharing, visibility: hidden } };
 
   api.updateGroupSharing.mockRejectedValue(new ApiError('offline'));

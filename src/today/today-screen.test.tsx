@@ -273,6 +273,18 @@ describe("the group's goal", () => {
     expect(await screen.findByText(shown)).toBeTruthy();
   });
 
+  test('is read again on return', async () => {
+    let achieved = 15;
+    vi.stubGlobal('fetch', async () => Response.json({ target: 20, achieved }));
+    await open({ session });
+    await screen.findByText('75%');
+
+    achieved = 16;
+    window.pretendPhone?.application.leave();
+    window.pretendPhone?.application.open();
+    expect(await screen.findByText('80%')).toBeTruthy();
+  });
+
   test('is hidden when the request fails', async () => {
     let status = 200;
     vi.stubGlobal('fetch', async () => Response.json({ target: 20, achieved: 15 }, { status }));

@@ -1,6 +1,7 @@
 import { getGroupGoal } from '@/api/groups';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { groupGoal } from '@/store/demo';
 
 export type SharedGoal = { kind: 'none' } | { kind: 'unset' } | SetGoal;
@@ -14,7 +15,7 @@ export function useGroupGoal(): SharedGoal {
   const { data, error } = useAsyncData(
     async () => (hasGroup ? getGroupGoal(groupId) : null),
     [groupId],
-    { refreshOn: [version] },
+    { refreshOn: [version, useFocusCount()] },
   );
 
   if (isDemo) return { kind: 'set', ...groupGoal() };

@@ -9,11 +9,13 @@ import { EnterCard, type EnterGroupProps } from './enter-card';
 
 /** Form for joining a group with an invite code. */
 export function JoinGroupCard({ onDone, isBusy, runExclusive }: EnterGroupProps) {
-  const { session } = useApp();
+  const { session, refreshGroups } = useApp();
   const { groups } = he;
   const [code, setCode] = useState('');
   const joining = useAction(async (typed: string) => {
     const joined = await joinGroupWithCode(typed, { expectedOwnerId: session.ownerId });
+    // Also after a failure: the response to this or an earlier attempt may have been lost.
+    refreshGroups();
     if (!joined.ok) return joined.message;
     setCode('');
     onDone(joined.value, false);

@@ -33,7 +33,8 @@ export function useInvitationExits() {
 
 /** Joining or declining an invite. The invite is stored, so that it survives signing in first. */
 export function useInvitation(code: string) {
-  const { ownerId, isDemo } = useApp().session;
+  const { session, refreshGroups } = useApp();
+  const { ownerId, isDemo } = session;
   const router = useRouter();
   const { leave, openFriends } = useInvitationExits();
   const isMounted = useIsMounted();
@@ -50,6 +51,7 @@ export function useInvitation(code: string) {
   const joining = useAction(async () => {
     const signal = startTask();
     const joined = await joinGroupWithCode(code, { expectedOwnerId: ownerId, signal });
+    refreshGroups();
     // The screen was closed. The invite is kept, so that it can still be accepted.
     if (signal.aborted) return null;
     if (!joined.ok && joined.failure !== 'alreadyMember') return joined;

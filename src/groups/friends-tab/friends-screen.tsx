@@ -1,5 +1,4 @@
-import { type ComponentRef, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
 import { useSession } from '@/auth/use-session';
 import { he } from '@/i18n/he';
@@ -16,13 +15,13 @@ import {
   ScrollAnchor,
   Stack,
   space,
-  useScrollTo,
   useTheme,
 } from '@/ui';
 import { NoGroupPaths } from '../enter/no-group-paths';
 import { GroupNotLoaded } from '../group-not-loaded';
 import { useRefreshLink } from '../use-refresh-link';
 import { GroupChoice } from './group-choice';
+import { ScrollHere } from './scroll-here';
 import { type ShownGroup, useFriends } from './use-friends';
 
 /** The Friends tab: the owner's groups, and the members and week of the selected one. */
@@ -32,12 +31,22 @@ export function FriendsScreen() {
   const { friends, groups, uiAccount } = he;
   const { colors } = useTheme();
   const [selectedId, setSelectedId] = useState<string | null>(null);
+  const [opensNew, setOpensNew] = useState(false);
   const reading = useFriends(selectedId);
   const { data, error } = reading;
   const [unsharedId, setUnsharedId] = useUnsharedGroup(data?.shown ?? null);
 
+  // The first group also appears without a press, after the response to joining it was lost.
+  if (data?.groups.length === 0 && !opensNew) setOpensNew(true);
+
+  const select = (groupId: string, isNew = false) => {
+    setSelectedId(groupId);
+    setOpensNew(isNew);
+    // Shows that it loads, instead of the failure of an earlier refresh.
+    reading.reload();
+  };
   const openGroup = (group: GroupRecord, failed: boolean) => {
-    setSelectedId(group.id);
+    select(group.id, true);
     setUnsharedId(failed ? group.id : null);
     refreshGroups();
   };
@@ -62,15 +71,20 @@ export function FriendsScreen() {
         <RefreshButton reading={reading} />
         {error ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
         {offline ? <OfflineBadge /> : null}
-        {unsharedId ? <UnsharedNotice key={unsharedId} /> : null}
+        {unsharedId ? (
+          <ScrollHere key={unsharedId} isWanted>
+            <Banner tone="warning" title={groups.sharing.newGroupSaveFailed} />
+          </ScrollHere>
+        ) : null}
         <ScrollAnchor partsAbove={[error, offline, unsharedId].filter(Boolean).length}>
           {data.groups.length > 0 ? (
             <GroupChoice
               data={data}
+              reading={reading}
               selectedId={selectedId}
-              onSelect={setSelectedId}
+              isNew={opensNew && !unsharedId}
+              onSelect={select}
               onEnter={openGroup}
-              onReload={reading.reload}
             />
           ) : (
             <NoGroupPaths onDone={openGroup} />
@@ -89,18 +103,6 @@ function useUnsharedGroup(shown: ShownGroup | null) {
   const me = members?.find(({ userId }) => userId === ownerId);
   if (Object.values(me?.sharing?.visibility ?? {}).includes(true)) setGroupId(null);
   return [groupId, setGroupId] as const;
-}
-
-/** Scrolls to itself: the button that creates a group is far below. */
-function UnsharedNotice() {
-  const box = useRef<ComponentRef<typeof View>>(null);
-  const scrollHere = useEffectEvent(useScrollTo(box));
-  useEffect(() => scrollHere(), []);
-  return (
-    <View ref={box}>
-      <Banner tone="warning" title={he.groups.sharing.newGroupSaveFailed} />
-    </View>
-  );
 }
 
 function RefreshButton({ reading }: { reading: ReturnType<typeof useFriends> }) {

@@ -1,23 +1,27 @@
 import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
 import { he } from '@/i18n/he';
-import { AdaptiveGrid, Button, SectionHeader, Stack, StateView, space } from '@/ui';
+import { AdaptiveGrid, Button, SectionHeader, Stack, space } from '@/ui';
 import { NoGroupPaths } from '../enter/no-group-paths';
+import { GroupNotLoaded } from '../group-not-loaded';
 import { GroupSelectorCard } from '../group-selector-card';
 import { GroupPanel } from './group-panel';
-import type { FriendsTabData } from './use-friends';
+import { ScrollHere } from './scroll-here';
+import type { FriendsTabData, useFriends } from './use-friends';
 
 type GroupChoiceProps = {
   data: FriendsTabData;
+  reading: ReturnType<typeof useFriends>;
   selectedId: string | null;
+  /** Scrolls to the group once it is loaded. */
+  isNew: boolean;
   onSelect: (groupId: string) => void;
   onEnter: (group: GroupRecord, sharingFailed: boolean) => void;
-  onReload: () => void;
 };
 
 /** The owner's groups to choose from, a button to add one, and the selected group. */
 export function GroupChoice(props: GroupChoiceProps) {
-  const { data, selectedId, onSelect, onEnter, onReload } = props;
+  const { data, reading, selectedId, isNew, onSelect, onEnter } = props;
   const { groups } = he;
   const [isAdding, setAdding] = useState(false);
   const shownId = data.shown?.group.id;
@@ -53,9 +57,11 @@ export function GroupChoice(props: GroupChoiceProps) {
         />
       ) : null}
       {isSwitching || !data.shown ? (
-        <StateView state="loading" title={groups.loading} />
+        <GroupNotLoaded reading={reading} />
       ) : (
-        <GroupPanel key={shownId} shown={data.shown} onReload={onReload} />
+        <ScrollHere key={shownId} isWanted={isNew}>
+          <GroupPanel shown={data.shown} onReload={reading.reload} />
+        </ScrollHere>
       )}
     </Stack>
   );

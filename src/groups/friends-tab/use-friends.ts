@@ -38,6 +38,6 @@ export function useFriends(selectedId: string | null) {
       return { groups, shown: { group, ...(await (details ?? readDetails(group.id))) } };
     },
     [],
-    { refreshOn: [selectedId, ...useGroupReadRefresh()] },
+    { refreshOn: [selectedId, groupId, ...useGroupReadRefresh()] },
   );
 }

@@ -13,7 +13,7 @@ type WeekSummaryProps = { groupId: string; leaderboard: Leaderboard | null };
 export function WeekSummary({ groupId, leaderboard }: WeekSummaryProps) {
   const { groups, uxRefresh } = he;
   const router = useRouter();
-  const { weekStart, weekEnd, status, rows = [] } = leaderboard ?? {};
+  const { weekStart, weekEnd, status, rows } = leaderboard ?? {};
   return (
     <>
       <SectionHeader title={uxRefresh.groupWeek} subtitle={uxRefresh.groupWeekBody} />
@@ -22,7 +22,7 @@ export function WeekSummary({ groupId, leaderboard }: WeekSummaryProps) {
           {formatDateRange(weekStart, weekEnd)}
         </Txt>
       ) : null}
-      <LeaderList rows={rows.slice(0, ROWS)} />
+      <LeaderList rows={rows?.slice(0, ROWS)} />
       {status === 'provisional' ? <Banner title={groups.leaderboardProvisional} /> : null}
       <Button
         variant="secondary"

@@ -19,7 +19,7 @@ export function GroupWeek({ leaderboard, isRefreshing, onRefresh }: GroupWeekPro
   const { session } = useApp();
   const { common, groups } = he;
   const { days, loading, week } = useLeagueWeek();
-  const { status, rows = [], weekStart, weekEnd } = leaderboard ?? {};
+  const { status, rows, weekStart, weekEnd } = leaderboard ?? {};
   return (
     <>
       <Stack gap={0}>
@@ -31,7 +31,7 @@ export function GroupWeek({ leaderboard, isRefreshing, onRefresh }: GroupWeekPro
                 label={groups.myAverage}
                 value={myAverage(leaderboard, session.ownerId, days)}
               />
-              <Average label={groups.groupAverage} value={groupAverage(rows)} tone="info" />
+              <Average label={groups.groupAverage} value={groupAverage(rows ?? [])} tone="info" />
             </AdaptiveGrid>
             <WeekStrip days={days} loading={loading} />
             <Txt variant="caption" tone="muted">

@@ -29,7 +29,10 @@ export function useGroupInvite(groupId: string) {
     invite,
     create: creating.run,
     isCreating: creating.running !== null,
-    share: sharing.run,
+    share(created: InviteRecord) {
+      creating.forget();
+      void sharing.run(created);
+    },
     message: creating.result ?? (sharing.failure ? shareFailed : null),
   };
 }

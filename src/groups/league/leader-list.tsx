@@ -5,15 +5,20 @@ import { useApp } from '@/screen/use-app';
 import { Card, Divider, space, Txt } from '@/ui';
 import { LeaderRow } from './leader-row';
 
-type LeaderListProps = { rows: readonly LeaderboardRow[]; detailed?: boolean };
+type LeaderListProps = {
+  /** Undefined when the league could not be read. */
+  rows: readonly LeaderboardRow[] | undefined;
+  detailed?: boolean;
+};
 
 /** The league table, in the order that the server has ranked it. */
 export function LeaderList({ rows, detailed }: LeaderListProps) {
   const { session } = useApp();
-  if (rows.length === 0) {
+  const { errors, leaderboardEmpty } = he.groups;
+  if (!rows?.length) {
     return (
       <Card>
-        <Txt tone="muted">{he.groups.leaderboardEmpty}</Txt>
+        <Txt tone={rows ? 'muted' : 'warning'}>{rows ? leaderboardEmpty : errors.loadFailed}</Txt>
       </Card>
     );
   }

@@ -30,6 +30,7 @@ export function GroupSharingControls(props: GroupSharingControlsProps) {
           {index > 0 ? <Divider /> : null}
           <ToggleRow
             title={sharing[key]}
+            label={`${sharing[key]}, ${groupName}`}
             subtitle={choice.visibility[key] ? sharing.visible : sharing.hidden}
             value={choice.visibility[key] === true}
             disabled={!choice.canChange}

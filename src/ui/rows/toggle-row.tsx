@@ -6,6 +6,8 @@ import { Toggle, type ToggleProps } from './toggle';
 type ToggleRowProps = Omit<ToggleProps, 'label'> & {
   title: string;
   subtitle?: string;
+  /** For screen readers, where several rows have the same title. */
+  label?: string;
 };
 
 export function ToggleRow({ title, subtitle, ...toggle }: ToggleRowProps) {
