@@ -12,6 +12,13 @@ import {
 } from './alarm-owner';
 import { latestSleepAlarms, type SleepAlarm } from './sleep-alarms';
 
+/**
+ * False if the database could not be opened, so that the list is empty. The alarms that it has planned
+ * should stay then.
+ */
+export const mayPlan = (store: Store, alarms: readonly SleepAlarm[]) =>
+  store.keepsRecords || alarms.some(({ enabled }) => enabled);
+
 /** Plans the stored alarms again, as after a restart or a change of the phone's clock. */
 export async function restoreSleepAlarmNotifications(
   store: Store,
@@ -21,8 +28,7 @@ export async function restoreSleepAlarmNotifications(
   if (signal?.aborted) return 'stale-owner';
   await setSleepAlarmNotificationOwner(ownerId);
   const alarms = await latestSleepAlarms(store, ownerId);
-  // The database could not be opened, so the list is empty. The alarms that it has planned stay.
-  if (!store.keepsRecords && !alarms.some(({ enabled }) => enabled)) return 'scheduled';
+  if (!mayPlan(store, alarms)) return 'scheduled';
   return signal?.aborted ? 'stale-owner' : syncSleepAlarmNotifications(alarms, ownerId);
 }
 
@@ -50,7 +56,10 @@ export async function syncSleepAlarmNotifications(
       }
     }
     for (const { id } of await notifications.scheduled()) {
-      if (isWeeklyAlarm(id) && !planned.has(id)) await notifications.cancel(id);
+      if (!isWeeklyAlarm(id) || planned.has(id)) continue;
+      await notifications.cancel(id);
+      // It may be ringing.
+      await notifications.dismiss(id);
     }
 
     if (ownerId) {

@@ -75,6 +75,15 @@ test('one press turns the alarm on and plans it', async () => {
   expect(await saved()).toMatchObject([{ enabled: true, wakeTime: '07:00' }]);
 });
 
+test('switching an alarm off stops it while it rings', async () => {
+  await open(alarm('work', { sound: 'bell' }));
+  await waitFor(() => expect(planned()).toHaveLength(7));
+  window.pretendPhone?.notifications.deliverNow('ovra-sleep-alarm-work-0');
+  expect(heard()).toBe('bell');
+  fireEvent.click(await switchOf('06:30'));
+  await waitFor(() => expect(heard()).toBeUndefined());
+});
+
 test.each([
   { what: 'switched off and on', presses: ['switch', 'switch'] },
   { what: 'saved once more', presses: [editButton, uxRefresh.alarmSave] },
@@ -201,6 +210,18 @@ test('deletes an alarm after a second press, and allows no more than eight', asy
   await press(sleep.alarmDelete);
   await waitFor(async () => expect(await saved()).toHaveLength(7));
   expect(await button(sleep.alarmAdd)).toHaveProperty('disabled', false);
+});
+
+test('keeps the planned alarms when the database could not be opened', async () => {
+  const { unmount } = await open(alarm('work'));
+  await waitFor(() => expect(planned()).toHaveLength(7));
+  unmount();
+  store = new MemoryStore();
+  await open();
+  await switchOf('07:00');
+  // Planning takes its turn behind this.
+  await setSleepAlarmNotificationOwner(ownerId);
+  expect(planned()).toHaveLength(7);
 });
 
 test('reports alarms that cannot be read, and reads them again on return', async () => {

@@ -7,6 +7,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
 import { useLatestTask } from '@/screen/use-latest-task';
 import { endAlarmSilence } from '../alarm-occurrence';
+import { mayPlan } from '../alarm-schedule';
 import { getSleepAlarms, type SleepAlarm, saveSleepAlarms } from '../sleep-alarms';
 import type { PlanAlarms } from './use-alarm-delivery';
 
@@ -37,7 +38,7 @@ export function useAlarmList(plan: PlanAlarms) {
       setIsUnsaved(false);
       setAlarms((known) => (dequal(known, stored) ? known : stored));
       // A missing permission may have been granted since.
-      void plan(stored);
+      if (mayPlan(store, stored)) void plan(stored);
     },
     [],
     { refreshOn: [focusCount] },
