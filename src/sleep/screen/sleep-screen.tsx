@@ -14,7 +14,7 @@ const PRUNING_DELAY_MS = 800;
 export function SleepScreen() {
   const { store, session, tonight } = useApp();
   const { ownerId } = session;
-  const { refresh } = tonight;
+  const { refresh, ringing } = tonight;
   const { areaTitle, areaSubtitle } = he.sleep;
   const isFocused = useIsFocused();
   useEffect(() => {
@@ -28,7 +28,8 @@ export function SleepScreen() {
 
   return (
     <Screen>
-      <SubScreenHeader title={areaTitle} subtitle={areaSubtitle} />
+      {/* In very large text, a subtitle would push the buttons of a ringing alarm out of sight. */}
+      <SubScreenHeader title={areaTitle} subtitle={ringing ? undefined : areaSubtitle} />
       <SleepPage />
     </Screen>
   );

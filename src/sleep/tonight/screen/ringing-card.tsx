@@ -1,6 +1,6 @@
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { Button, Stack, space, Txt } from '@/ui';
+import { Button, Stack, Txt } from '@/ui';
 import { NightCard } from './night-card';
 
 /** Shown while the alarm rings, with large buttons to snooze and to dismiss it. */
@@ -10,16 +10,16 @@ export function RingingCard() {
   if (!tonight.ringing) return null;
   return (
     <NightCard>
-      <Stack gap={space.sm} role="alert">
+      <Stack role="alert">
         <Txt variant="h1" weight="bold" accessibilityRole="header">
           {sleep.alarmRinging}
         </Txt>
-        <Txt tone="muted">{sleep.alarm[tonight.ringing]}</Txt>
       </Stack>
       <Button
         size="lg"
         variant="secondary"
         label={sleep.alarmSnoozeTen}
+        disabled={tonight.working === 'finish'}
         onPress={tonight.snoozeAlarm}
       />
       <Button
@@ -28,6 +28,8 @@ export function RingingCard() {
         loading={tonight.working !== null}
         onPress={tonight.dismissAlarm}
       />
+      {/* Last, so that both buttons are in sight in very large text. */}
+      <Txt tone="muted">{sleep.alarm[tonight.ringing]}</Txt>
     </NightCard>
   );
 }
