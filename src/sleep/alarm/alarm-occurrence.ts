@@ -59,6 +59,14 @@ export async function endAlarmSilence(ownerId: string, alarmId: string): Promise
   await (await loadNightModule())?.suppressAlarmOccurrenceAsync(ownerId, alarmId, 0);
 }
 
+/** Stops the notifications that ring for this alarm, or for any alarm of the owner. */
+export async function stopShownAlarms(ownerId: string, alarmId?: string): Promise<void> {
+  for (const { id, data } of await notifications.presented()) {
+    const isTheirs = data.ownerId === ownerId && (!alarmId || data.alarmId === alarmId);
+    if (isAlarmNotification(id) && isTheirs) await notifications.dismiss(id);
+  }
+}
+
 /**
  * Silences the alarm that is planned for `wakeAt`, in ms, because its sleeper is already awake.
  * Dismisses its notifications, and cancels its snooze unless `keepsSnooze`.
@@ -76,10 +84,7 @@ export async function acknowledgeSleepAlarmOccurrence(
   };
   const clear = async () => {
     if (!keepsSnooze) await notifications.cancel(snoozeNotificationId(alarmId));
-    for (const { id, data } of await notifications.presented()) {
-      const isTheirs = data.ownerId === ownerId && data.alarmId === alarmId;
-      if (isAlarmNotification(id) && isTheirs) await notifications.dismiss(id);
-    }
+    await stopShownAlarms(ownerId, alarmId);
   };
   await Promise.all([
     silence().catch(logFailure('silencing an acknowledged alarm')),

@@ -8,6 +8,7 @@ import {
   endAlarmSilence,
   isSnoozePlanned,
   scheduleSleepAlarmSnooze,
+  stopShownAlarms,
 } from '../alarm/alarm-occurrence';
 import {
   alarmDismissedAt,
@@ -133,6 +134,7 @@ export function createAlarmRinger(store: Store) {
       await waitForSleepOperation(planned, SILENCING_WAIT_MS).catch(
         logFailure('planning a snooze'),
       );
+      stopShownAlarms(night.ownerId).catch(logFailure('stopping the other alarms'));
       await silence(night);
       // A planned alarm that comes before the end of the snooze is replaced by it; a later one stays.
       const latestT = tonightWindow(night)?.latestT ?? 0;

@@ -24,8 +24,9 @@ export function createNightAlarm({ store, ownerId }: NightDeps, { current, updat
   }
 
   async function snooze({ isPlanned }: { isPlanned: boolean }) {
-    const { night, ringing } = current();
-    if (!night || (!ringing && !isPlanned)) return;
+    const { night, ringing, working } = current();
+    // While the night is stored, `ringing` is still set for an alarm that was turned off.
+    if (!night || working === 'finish' || (!ringing && !isPlanned)) return;
     const until = Date.now() + SNOOZE_SECONDS * 1000;
     update({ ringing: null, snoozed: { until, note: ringing ?? 'windowEnd' } });
     await (isPlanned ? ringer.silence(night) : ringer.snooze(night));

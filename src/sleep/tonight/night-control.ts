@@ -1,6 +1,7 @@
 import { onReturn } from '@/platform/app-state/on-return';
 import { logFailure } from '@/platform/log-failure';
 import { listenForSleepAlarmActions } from '../alarm/alarm-actions';
+import { stopShownAlarms } from '../alarm/alarm-occurrence';
 import { missingMinutes } from '../measure/activity-epochs';
 import { SleepOperationTimeoutError, waitForSleepOperation } from '../operations';
 import type { Readiness } from '../screen/use-readiness';
@@ -80,7 +81,7 @@ export function createNightControl(deps: NightDeps) {
       if (scope().signal.aborted) return;
       const problem = isMeasured ? null : 'not-measured';
       if (isMeasured || recording === 'runs') {
-        update({ night, isMeasured: isMeasured || null, recording, problem });
+        update({ night, isMeasured, recording, problem });
       } else {
         await sensors.discard(night);
         update({ problem });
@@ -137,8 +138,6 @@ export function createNightControl(deps: NightDeps) {
       }
     });
 
-  const finish = () => finishAt(Date.now());
-
   const cancel = () =>
     act('cancel', async (night) => {
       if (!night) return;
@@ -157,9 +156,15 @@ export function createNightControl(deps: NightDeps) {
   async function dismissAlarm() {
     const { night } = current();
     if (night) alarm.dismiss(night);
-    await finish();
+    await finishAt(Date.now());
     update({ ringing: null });
   }
+
+  /** For a press on the sleep screen: also stops every other alarm that rings. */
+  const stoppingAlarms = (work: () => Promise<void>) => () => {
+    stopShownAlarms(ownerId).catch(logFailure('stopping the other alarms'));
+    return work();
+  };
 
   /** Continues a night, even one that could not be finished. */
   const resume =
@@ -194,9 +199,9 @@ export function createNightControl(deps: NightDeps) {
 
     actions: {
       start,
-      finish,
-      cancel,
-      dismissAlarm,
+      finish: stoppingAlarms(() => finishAt(Date.now())),
+      cancel: stoppingAlarms(cancel),
+      dismissAlarm: stoppingAlarms(dismissAlarm),
       snoozeAlarm: alarm.snooze,
       /** To be called after alarms were edited. */
       followSavedAlarms: () =>

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 
 import { act, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { player } from '@/platform/player';
 import type { Player } from '@/platform/player/types';
 import { MINUTE_MS } from '@/platform/time-units';
@@ -143,6 +143,55 @@ test('measures a night over a restart, rings, snoozes, and stores the night when
   expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ source: 'sensor' });
   await wait(30);
   expect(tonight().ringing).toBeNull();
+});
+
+describe('a second alarm that rings after the one of the night', () => {
+  const shown = () => phone().notifications.entries();
+
+  async function sleepUntilFirst() {
+    const alarms = [alarm, { ...alarm, id: 'second', wakeTime: '07:15' }];
+    await saveSleepAlarms(store, ownerId, alarms);
+    const { tonight } = await open();
+    await press(tonight().start);
+    await sleepUntil('2026-02-02T07:00');
+    await syncSleepAlarmNotifications(alarms, ownerId);
+    return tonight;
+  }
+
+  test.each([
+    { button: 'dismissAlarm', ringsLater: null },
+    { button: 'snoozeAlarm', ringsLater: 'windowEnd' },
+  ] as const)('is stopped by $button', async ({ button, ringsLater }) => {
+    const tonight = await sleepUntilFirst();
+    await wait(15);
+    expect(phone().alarmSound.ringing()).toMatchObject({ alarmId: 'second' });
+    await press(tonight()[button]);
+    expect(shown()).toEqual([]);
+    await wait(11);
+    expect(tonight().ringing).toBe(ringsLater);
+  });
+
+  test('is stopped by getting up during a snooze', async () => {
+    const tonight = await sleepUntilFirst();
+    await wait(8);
+    await press(tonight().snoozeAlarm);
+    await wait(7);
+    expect(phone().alarmSound.ringing()).toMatchObject({ alarmId: 'second' });
+    await press(tonight().finish);
+    expect(shown()).toEqual([]);
+  });
+
+  test('rings on when the first one is turned off in the tray after a snooze', async () => {
+    const tonight = await sleepUntilFirst();
+    await wait(8);
+    await press(tonight().snoozeAlarm);
+    await wait(11);
+    const [snoozed, second] = shown();
+    await press(() => phone().notifications.press(snoozed?.id ?? '', 'ovra-sleep-dismiss'));
+    expect(tonight().saved).toMatchObject({ date: '2026-02-02' });
+    expect(shown()).toEqual([second]);
+    expect(second?.id).toBe('ovra-sleep-alarm-second-1');
+  });
 });
 
 test('rings at the new time when the alarm is edited during the night', async () => {
@@ -433,8 +482,9 @@ test('keeps a dismissed alarm silent while its night cannot be stored', async ()
   const busy = Promise.withResolvers<void>();
   void withWorkoutOwnerLock(store, ownerId, () => busy.promise);
   await press(tonight().dismissAlarm);
+  await press(tonight().snoozeAlarm);
   await wait(5);
-  expect(tonight()).toMatchObject({ problem: 'still-finishing', ringing: null });
+  expect(tonight()).toMatchObject({ problem: 'still-finishing', ringing: null, snoozed: null });
   expect(phone().alarmSound.ringing()).toBeNull();
   busy.resolve();
 });
@@ -581,6 +631,7 @@ test.each([
   await wait(0.1);
   expect(tonight().problem).toBe(problem);
   expect(tonight().night !== null).toBe(isKept);
+  expect(tonight().isMeasured).toBe(isKept ? motion : null);
   expect((await getActiveNight(store, ownerId)) !== null).toBe(isKept);
 
   await press(tonight().refresh);
