@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { getMyGroups } from '@/api/groups';
 import { DEFAULT_TIMEZONE, dateKeyOf } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { callAs } from '@/testing/account';
@@ -70,9 +71,13 @@ test('uploads a waiting change when the application is left, and only then', asy
   expect(requests).toEqual(['0 /progress', '12 /progress']);
 });
 
-test('uploads again when something was entered during an upload', async () => {
+test.each([
+  { when: 'a minute after the first', leavesAt: 100, sentAt: [0, 60] },
+  { when: 'when the first has ended, if the application is left', leavesAt: 3, sentAt: [0, 15] },
+])('uploads what was entered during an upload $when', async ({ leavesAt, sentAt }) => {
+  const start = Date.now();
   vi.stubGlobal('fetch', async () => {
-    requests.push('sent');
+    requests.push(String(since(start)));
     return new Promise((answer) => setTimeout(() => answer(Response.json({})), 15_000));
   });
   const { rerender } = renderHook((version) => useProgressUpload({ ...scope, version }), {
@@ -80,8 +85,28 @@ test('uploads again when something was entered during an upload', async () => {
   });
   await advance(1);
   rerender(1);
+  await advance(leavesAt - 1);
+  phone().application.leave();
   await advance(100);
-  expect(requests).toHaveLength(2);
+  expect(requests).toEqual(sentAt.map(String));
+});
+
+test('uploads what was entered offline once another request has reached the server', async () => {
+  const answer = fetch;
+  vi.stubGlobal('fetch', async (address: string) => {
+    await answer(address);
+    throw new TypeError('Failed to fetch');
+  });
+  const { rerender } = renderHook((version) => useProgressUpload({ ...scope, version }), {
+    initialProps: 0,
+  });
+  await advance(70);
+  rerender(1);
+  await advance(10);
+  vi.stubGlobal('fetch', answer);
+  await act(() => getMyGroups());
+  await advance(200);
+  expect(requests).toEqual(['0 /progress', '75 /progress', '80 /me/groups', '135 /progress']);
 });
 
 test("reads the account's group again on return, but only after a failure", async () => {

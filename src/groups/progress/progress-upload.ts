@@ -45,8 +45,13 @@ export function createProgressUpload(
 
   return {
     remainingWait,
-    /** Resolves with false when days are left over. During an upload, it waits for that one. */
+    isUploading: () => running !== null,
+    /**
+     * Resolves with false when days are left over. During an upload, it waits for that one, and then,
+     * with `force`, sends what was entered meanwhile.
+     */
     async syncProgress({ force = false }: { force?: boolean } = {}): Promise<boolean> {
+      if (force) await running;
       const { store, ownerId, isDemo, isEnabled } = scope();
       // A store that is only in memory lacks the days before this start.
       if (isDemo || !isEnabled || !store.keepsRecords) return true;

@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useReducer, useState } from 'react';
+import { onReconnect } from '@/api/connection';
 import { appState } from '@/platform/app-state';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import type { OwnerScope } from '@/screen/owner-scope';
@@ -9,12 +10,15 @@ import type { ProgressPushResult } from './push-progress';
 /** Entries made within this time are sent together. */
 const PROGRESS_SYNC_DEBOUNCE_MS = 5000;
 
-/** Uploads the owner's days to the league, at the start, on each return and after changes. */
+/**
+ * Uploads the owner's days to the league: at the start, on each return, after changes, and when the
+ * server can be reached again.
+ */
 export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version'>) {
   const { isDemo, isEnabled, version } = scope;
   const [progressSync, setProgressSync] = useState<ProgressPushResult | null>(null);
   const latestScope = useLatest(scope);
-  const [{ syncProgress, remainingWait }] = useState(() =>
+  const [{ syncProgress, remainingWait, isUploading }] = useState(() =>
     createProgressUpload(latestScope, setProgressSync),
   );
 
@@ -22,8 +26,18 @@ export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version
     if (isEnabled && !isDemo) return nowAndOnReturn(() => void syncProgress());
   }, [isEnabled, isDemo, syncProgress]);
 
+  const [reconnects, countReconnect] = useReducer((count: number) => count + 1, 0);
+  useEffect(
+    () =>
+      onReconnect(() => {
+        // The response to an upload needs no further one.
+        if (!isUploading()) countReconnect();
+      }),
+    [isUploading],
+  );
+
   useEffect(() => {
-    if (version === 0) return;
+    if (version === 0 && reconnects === 0) return;
     const upload = () => {
       stopWaiting();
       void syncProgress({ force: true });
@@ -38,7 +52,7 @@ export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version
       stopWatching();
     };
     return stopWaiting;
-  }, [version, syncProgress, remainingWait]);
+  }, [version, reconnects, syncProgress, remainingWait]);
 
   return { progressSync, syncProgress };
 }

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { groupAnswer, groupMembers } from '@/api/group-schemas';
-import { NOTHING_SHARED } from '@/api/sharing-schemas';
+import { NOTHING_SHARED, type SharingSummary } from '@/api/sharing-schemas';
 import { NO_NUMBERS } from '@/testing/no-numbers';
 import { GroupSharingSync } from './group-sharing-sync';
 
@@ -15,6 +15,8 @@ let uploads: string[];
 let steps: number;
 /** The server's copy for each group. */
 let shown: Record<string, { stepsToday: number; updatedAt: string | null }>;
+/** Replaces numbers of the server's copy that are not shared. */
+let hidden: Partial<SharingSummary>;
 let owner: string | null;
 /** Awaited by each request for the members of a group. */
 let request: (groupId: string) => Promise<unknown>;
@@ -28,6 +30,7 @@ beforeEach(() => {
   uploads = [];
   steps = 100;
   owner = 'dana';
+  hidden = {};
   shown = { family: { stepsToday: 0, updatedAt: null } };
   request = async () => undefined;
   reading = async () => undefined;
@@ -42,7 +45,7 @@ beforeEach(() => {
       const { updatedAt = null, stepsToday } = shown[groupId] ?? {};
       const sharing = {
         visibility: { ...NOTHING_SHARED, steps: true },
-        summary: { ...NO_NUMBERS, stepsToday },
+        summary: { ...NO_NUMBERS, ...hidden, stepsToday },
         updatedAt,
       };
       return groupMembers.parse({ members: [{ userId: 'dana', sharing }] }).members;
@@ -62,6 +65,15 @@ beforeEach(() => {
 });
 afterEach(() => sync.stop());
 
+/** Makes the members request take some seconds, and fail in the passes that begin at `failsAt`. */
+function answerAfter(takes: number, failsAt: number[] = []) {
+  request = async () => {
+    const begin = seconds();
+    await new Promise((resolve) => setTimeout(resolve, takes * 1000));
+    if (failsAt.includes(begin)) throw new Error('no answer');
+  };
+}
+
 test.each([
   { takes: 1, asks: [3], begins: [2, 17] },
   { takes: 20, asks: [3, 9], begins: [2, 24] },
@@ -70,17 +82,35 @@ test.each([
   { takes: 1, failsAt: [2], asks: [4, 5], begins: [2, 33] },
   { takes: 1, failsAt: [2], asks: [], begins: [2, 33] },
 ])('after passes of $takes s and requests at $asks, passes begin at $begins', async (row) => {
-  request = async () => {
-    const begin = seconds();
-    await new Promise((resolve) => setTimeout(resolve, row.takes * 1000));
-    if (row.failsAt?.includes(begin)) throw new Error('no answer');
-  };
+  answerAfter(row.takes, row.failsAt);
   for (const second of row.asks) {
     await until(second);
     void sync.requestSync();
   }
   await until(55);
   expect(passes).toEqual(row.begins);
+});
+
+test.each([
+  { what: 'a change waits', asks: 20, leaves: 21, begins: [2, 21] },
+  { what: 'a change came during a pass', asks: 3, leaves: 4, begins: [2, 7] },
+  { what: 'a failed pass waits', failsAt: [2], asks: 8, leaves: 9, begins: [2, 9] },
+  { what: 'a pass then fails', failsAt: [21], asks: 20, leaves: 21, begins: [2, 21] },
+  { what: 'everything was sent', asks: 3, leaves: 40, begins: [2, 17] },
+])('when the application is left and $what, passes begin at $begins', async (row) => {
+  answerAfter(5, row.failsAt);
+  await until(row.asks);
+  void sync.requestSync();
+  await until(row.leaves);
+  sync.setSession('dana', false);
+  await until(50);
+  await sync.requestSync();
+  await until(100);
+  expect(passes).toEqual(row.begins);
+
+  sync.setSession('dana', true);
+  await until(103);
+  expect(passes).toEqual([...row.begins, 102]);
 });
 
 test("uploads what differs from the server's copy of today, whoever has sent that", async () => {
@@ -95,6 +125,15 @@ test("uploads what differs from the server's copy of today, whoever has sent tha
   void sync.requestSync();
   await until(60);
   expect(uploads).toEqual(['family: 100', 'family: 100', 'family: 100']);
+});
+
+test('clears a number that was hidden, but that the server still has', async () => {
+  await until(5);
+  expect(uploads).toHaveLength(1);
+  hidden = { smokingToday: 3 };
+  void sync.requestSync();
+  await until(20);
+  expect(uploads).toHaveLength(2);
 });
 
 test('updates the other groups when one fails', async () => {
@@ -122,7 +161,13 @@ test('uploads the numbers of the new day when midnight passes during a pass', as
 });
 
 test.each([
-  { what: 'the application leaves the foreground', end: () => sync.setSession('dana', false) },
+  {
+    what: 'the owner signs out after leaving the application',
+    end() {
+      sync.setSession('dana', false);
+      sync.setSession(null, false);
+    },
+  },
   { what: 'another account signs in', end: () => sync.setSession('omer', true) },
   {
     what: 'the record is being deleted',

@@ -46,8 +46,7 @@ type Pass = {
  */
 export class GroupSharingSync {
   private ownerId: string | null = null;
-  /** There is an owner, and the application is in the foreground. */
-  private active = false;
+  private isForeground = false;
   /** Incremented by `stop`, which ends the passes of earlier generations. */
   private generation = 0;
   /** Counts the requests. */
@@ -65,22 +64,30 @@ export class GroupSharingSync {
 
   constructor(private readonly dependencies: Dependencies) {}
 
-  /** A change of the owner or of `active` ends the running pass and begins anew. */
+  /**
+   * Another owner, or a return to the foreground, ends the running pass and begins anew. When the
+   * application is left, what has been requested is still sent, so that nothing hidden stays visible.
+   */
   setSession(ownerId: string | null, isForeground: boolean) {
-    const active = ownerId !== null && isForeground;
-    if (ownerId === this.ownerId && active === this.active) return;
+    if (ownerId === this.ownerId && isForeground === this.isForeground) return;
+    if (ownerId === this.ownerId && !isForeground) {
+      this.isForeground = false;
+      this.stopWaiting();
+      this.schedule();
+      return;
+    }
     this.stop();
     this.ownerId = ownerId;
-    this.active = active;
+    this.isForeground = isForeground;
     void this.requestSync();
   }
 
   /**
    * Resolves when a pass that began after this call has ended, successfully or not, or when there is
-   * no session.
+   * no session or the application is in the background.
    */
   requestSync({ invalidateGroups = false } = {}): Promise<void> {
-    if (!this.isCurrent()) return Promise.resolve();
+    if (!this.isForeground || !this.isCurrent()) return Promise.resolve();
     if (invalidateGroups) this.forgetGroups();
     this.revision += 1;
     this.dirty = true;
@@ -93,13 +100,12 @@ export class GroupSharingSync {
   stop() {
     this.generation += 1;
     this.ownerId = null;
-    this.active = false;
+    this.isForeground = false;
     this.dirty = false;
     this.running = false;
     this.controller?.abort();
     this.controller = null;
-    clearTimeout(this.timer);
-    this.timer = undefined;
+    this.stopWaiting();
     this.lastPassAt = Number.NEGATIVE_INFINITY;
     this.retryNotBefore = Number.NEGATIVE_INFINITY;
     this.forgetGroups();
@@ -110,7 +116,7 @@ export class GroupSharingSync {
 
   private isCurrent(generation = this.generation, ownerId = this.ownerId): boolean {
     return (
-      this.active &&
+      ownerId !== null &&
       generation === this.generation &&
       ownerId === this.ownerId &&
       ownerId === this.dependencies.getCurrentOwnerId()
@@ -128,8 +134,15 @@ export class GroupSharingSync {
     this.waiters = this.waiters.filter((waiter) => !isServed(waiter));
   }
 
+  private stopWaiting() {
+    clearTimeout(this.timer);
+    this.timer = undefined;
+  }
+
   private schedule() {
     if (this.timer !== undefined || this.running || !this.dirty || !this.isCurrent()) return;
+    // Android stops timers while the application is left.
+    if (!this.isForeground) return void this.flush();
     const earliest = Math.max(this.lastPassAt + BETWEEN_PASSES_MS, this.retryNotBefore);
     this.timer = setTimeout(
       () => {
@@ -169,7 +182,7 @@ export class GroupSharingSync {
     this.controller = null;
     this.resolveWaiters(revision);
     this.retryNotBefore = hasFailed ? this.now() + AFTER_A_FAILURE_MS : Number.NEGATIVE_INFINITY;
-    this.dirty ||= hasFailed;
+    this.dirty ||= hasFailed && this.isForeground;
     this.schedule();
   }
 
@@ -207,9 +220,10 @@ export class GroupSharingSync {
     if (!isCurrent()) return;
     // Past midnight, the numbers may belong to either day.
     const isSameDay = () => dependencies.getCurrentDay() === day;
+    // Also compares hidden numbers: if the server still has any, they have to be cleared.
+    const known = { mealCaloriesToday: null, mealCaloriesCompleteToday: null, ...sharing.summary };
     const isUpToDate =
-      dependencies.dayForTimestamp(sharing.updatedAt) === day &&
-      dequal(visibleSummary(sharing.summary, visibility), summary);
+      dependencies.dayForTimestamp(sharing.updatedAt) === day && dequal(known, summary);
     if (isSameDay() && !isUpToDate) {
       await dependencies.updateSummary(groupId, summary, options);
       if (!isCurrent()) return;
