@@ -121,13 +121,17 @@ test('sends nothing when the groups do not see the name', async () => {
   expect(received).toEqual([]);
 });
 
-test('also deletes a removed photo from the server', async () => {
+const noPhotos = { avatarJpegBase64: null, avatarThumbJpegBase64: null };
+
+test.each([
+  { what: 'shown', body: noPhotos },
+  { what: 'hidden', body: { ...noPhotos, visibleToGroups: false } },
+])('also deletes a removed photo from the server while the profile is $what', async (row) => {
+  isVisible = row.what === 'shown';
   fireEvent.click(screen.getByText(he.profile.resetPhoto));
   save();
   await screenLeft();
-  expect(received).toEqual([
-    { displayName: 'דנה', avatarJpegBase64: null, avatarThumbJpegBase64: null },
-  ]);
+  expect(received).toEqual([{ displayName: 'דנה', ...row.body }]);
 });
 
 test('discards changes without a question when going back', async () => {

@@ -3,7 +3,7 @@ import type { AppContextValue } from '@/screen/use-app';
 import { saveProfile } from '@/store/profile';
 import type { ProfileRow } from '@/store/tables/profile';
 import { saveWeight } from '@/store/weight';
-import { updateLocalDisplayProfile } from '../display-profile';
+import { publishLocalDisplayProfile, updateLocalDisplayProfile } from '../display-profile';
 import { buildProfileEdit, type ProfileEdit, type ProfileEditForm } from '../personal-details';
 
 export type ProfileDraft = ProfileEditForm & {
@@ -23,7 +23,7 @@ export type EditOutcome =
 
 type App = Pick<AppContextValue, 'store' | 'session' | 'timeZone' | 'today' | 'reloadProfile'>;
 
-/** Saves the form, also on the server if the groups see name and photo. */
+/** Saves the form, also on the server if the groups see name and photo, or a photo was removed. */
 export async function saveEdit(
   app: App,
   profile: ProfileRow,
@@ -47,6 +47,8 @@ export async function saveEdit(
   try {
     const isVisible = await getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
     if (isVisible) await updateLocalDisplayProfile(saved, { clearAvatar });
+    // Otherwise the server would show the old photo again once the profile is shared.
+    else if (clearAvatar) await publishLocalDisplayProfile(saved, false, { clearAvatar });
     return { kind: 'saved' };
   } catch {
     return { kind: 'not-shown' };
