@@ -32,7 +32,7 @@ vi.stubGlobal('localStorage', {
 });
 vi.stubGlobal('sessionStorage', localStorage);
 
-const finishSession = vi.fn(async () => undefined);
+const finishSession = vi.fn(async (): Promise<void> => undefined);
 const end = vi.fn();
 const ask = vi.spyOn(system, 'ask').mockResolvedValue(null);
 let store: TestStore;
@@ -209,6 +209,27 @@ test.each([
   expect(await deletion.deleteAccountFlow(record())).toBe(result);
   expect(await reports()).toBe(left);
   expect(finishSession).not.toHaveBeenCalled();
+});
+
+test.each([
+  { me: new ApiError('unauthorized'), result: 'done', left: 0 },
+  { me: null, result: 'server-error', left: 3 },
+])('returns $result when it was lost offline, is refused, and /me gives $me', async (again) => {
+  vi.mocked(deleteMyAccount).mockRejectedValueOnce(lost);
+  vi.mocked(getMe).mockRejectedValueOnce(new ApiError('offline'));
+  expect(await deletion.deleteAccountFlow(record())).toBe('server-error');
+
+  vi.mocked(deleteMyAccount).mockRejectedValueOnce(new ApiError('unauthorized'));
+  if (!again.me) vi.mocked(getMe).mockResolvedValueOnce(meResult.parse({ user: { id: 'dana' } }));
+  expect(await deletion.deleteAccountFlow(record())).toBe(again.result);
+  expect([await reports(), await unfinishedDeletions(store)]).toEqual([again.left, []]);
+});
+
+test('does not report a failure when the deletion is chosen again while it runs', async () => {
+  finishSession.mockImplementationOnce(callAsNobody);
+  await Promise.all([deletion.deleteAccountFlow(record()), deletion.deleteAccountFlow(record())]);
+  expect(deleteMyAccount).toHaveBeenCalledOnce();
+  expect(ask).not.toHaveBeenCalled();
 });
 
 test.each([

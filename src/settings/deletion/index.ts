@@ -23,14 +23,16 @@ function notify(title: string, message?: string) {
 }
 
 /**
- * Deletes the account; null if that failed. When the response was lost, the account is gone if its
- * token is no longer accepted. Without a connection to ask, the note stays until the server answers.
+ * Deletes the account; null if that failed. When the response was lost, now or at an earlier try, the
+ * account is gone if its token is no longer accepted. Without a connection to ask, the note stays until
+ * the server answers.
  */
 async function deleteOnServer(store: Store, ownerId: string) {
+  const wasAsked = (await noteDeletion(store, ownerId, 'asked')) === 'asked';
   try {
     return await deleteMyAccount(ownerId, () => signedInAccountId() === ownerId);
   } catch (cause) {
-    const isUnknown = isApiError(cause) && cause.isOutcomeUnknown;
+    const isUnknown = wasAsked || (isApiError(cause) && cause.isOutcomeUnknown);
     const error = isUnknown ? await getMe().then(() => null, toApiError) : null;
     if (error?.isUnauthorized) return { finishSession: async () => undefined };
     if (!error?.isNetworkIssue) await noteDeletion(store, ownerId, null);
@@ -64,8 +66,9 @@ async function deleteLocalOwnerData(record: RecordToDelete) {
 async function deleteAccountFlow(record: RecordToDelete): Promise<AccountDeletionResult> {
   const { store, session } = record;
   const { ownerId } = session;
+  // Chosen again while a deletion was running, which has ended the sign-in.
+  if (signedInAccountId() !== ownerId) return 'account-changed';
   const end = record.beginDeletion();
-  await noteDeletion(store, ownerId, 'asked');
   const deleted = await deleteOnServer(store, ownerId);
   if (!deleted) {
     end(false);

@@ -18,11 +18,17 @@ export async function unfinishedDeletions(store: Store) {
   return Object.entries((await readRecord(store, record)) ?? {});
 }
 
-/** Notes the stage of a deletion, null once it is complete. A failure does not stop it. */
+/**
+ * Notes the stage of a deletion, null once it is complete, and returns the one noted before. A failure
+ * does not stop it.
+ */
 export async function noteDeletion(store: Store, ownerId: string, stage: DeletionStage | null) {
+  let before: DeletionStage | undefined;
   await changeRecord(store, record, (known) => {
-    const { [ownerId]: _, ...others } = known ?? {};
+    const { [ownerId]: noted, ...others } = known ?? {};
+    before = noted;
     const next = stage ? { ...others, [ownerId]: stage } : others;
     return Object.keys(next).length > 0 ? next : null;
   }).catch(logFailure('noting a deletion'));
+  return before;
 }
