@@ -1,9 +1,11 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { setAiConsent } from '@/ai/ai-consent';
 import { DemoAiProvider } from '@/ai/demo-ai-provider';
 import { ApiError } from '@/api/api-error';
 import { he } from '@/i18n/he';
+import { secrets } from '@/platform/secrets';
 import type { AppContextValue } from '@/screen/use-app';
 import { syncSleepAlarmNotifications } from '@/sleep/alarm/alarm-schedule';
 import { MemoryStore } from '@/store/memory-store';
@@ -138,6 +140,22 @@ test.each([
     expect(updateSettings).not.toHaveBeenCalled();
   },
 );
+
+test('follows a consent given on another screen, and says when a withdrawal was not stored', async () => {
+  const ai = new DemoAiProvider();
+  const info = { ...ai.info(), isLive: true };
+  open(settings.ai, { ai: Object.assign(ai, { info: () => info }) });
+  await screen.findByRole('switch', { checked: false });
+  await act(() => setAiConsent(true));
+  screen.getByText(he.ai.consentOnNote);
+
+  vi.spyOn(secrets, 'remove').mockRejectedValueOnce(new Error('the disk is full'));
+  fireEvent.click(screen.getByRole('switch', { checked: true }));
+  screen.getByText(he.ai.consentOffNote);
+  await screen.findByText(he.ai.consentNotPersisted);
+  await act(() => setAiConsent(false));
+  expect(screen.queryByText(he.ai.consentNotPersisted)).toBeNull();
+});
 
 test('marks the settings as an example while signed out, and offers no sign-out', () => {
   render(
