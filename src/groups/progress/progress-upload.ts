@@ -45,7 +45,6 @@ export function createProgressUpload(
 
   return {
     remainingWait,
-    isUploading: () => running !== null,
     /**
      * Resolves with false when days are left over. During an upload, it waits for that one, and then,
      * with `force`, sends what was entered meanwhile.

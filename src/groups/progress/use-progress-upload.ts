@@ -18,7 +18,7 @@ export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version
   const { isDemo, isEnabled, version } = scope;
   const [progressSync, setProgressSync] = useState<ProgressPushResult | null>(null);
   const latestScope = useLatest(scope);
-  const [{ syncProgress, remainingWait, isUploading }] = useState(() =>
+  const [{ syncProgress, remainingWait }] = useState(() =>
     createProgressUpload(latestScope, setProgressSync),
   );
 
@@ -27,14 +27,7 @@ export function useProgressUpload(scope: UploadScope & Pick<OwnerScope, 'version
   }, [isEnabled, isDemo, syncProgress]);
 
   const [reconnects, countReconnect] = useReducer((count: number) => count + 1, 0);
-  useEffect(
-    () =>
-      onReconnect(() => {
-        // The response to an upload needs no further one.
-        if (!isUploading()) countReconnect();
-      }),
-    [isUploading],
-  );
+  useEffect(() => onReconnect(countReconnect), []);
 
   useEffect(() => {
     if (version === 0 && reconnects === 0) return;

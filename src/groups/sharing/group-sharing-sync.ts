@@ -72,7 +72,7 @@ export class GroupSharingSync {
     if (ownerId === this.ownerId && isForeground === this.isForeground) return;
     if (ownerId === this.ownerId && !isForeground) {
       this.isForeground = false;
-      this.stopWaiting();
+      this.clearTimer();
       this.schedule();
       return;
     }
@@ -105,7 +105,7 @@ export class GroupSharingSync {
     this.running = false;
     this.controller?.abort();
     this.controller = null;
-    this.stopWaiting();
+    this.clearTimer();
     this.lastPassAt = Number.NEGATIVE_INFINITY;
     this.retryNotBefore = Number.NEGATIVE_INFINITY;
     this.forgetGroups();
@@ -134,7 +134,7 @@ export class GroupSharingSync {
     this.waiters = this.waiters.filter((waiter) => !isServed(waiter));
   }
 
-  private stopWaiting() {
+  private clearTimer() {
     clearTimeout(this.timer);
     this.timer = undefined;
   }
