@@ -12,13 +12,11 @@ import type { Onboarding } from './use-onboarding';
 
 export function PersonalStep({ wizard }: { wizard: Onboarding }) {
   const { onboarding, profile } = he;
-  const { answers, answer, hideWarning } = wizard;
+  const { answers, answer, answerDetails, hideWarning } = wizard;
   const { details, flags } = answers;
-  const change = (patch: Partial<PersonalDetailsForm>) =>
-    answer({ details: { ...details, ...patch } });
   const type = (patch: Partial<PersonalDetailsForm>) => {
     hideWarning();
-    change(patch);
+    answerDetails(patch);
   };
   return (
     <>
@@ -29,7 +27,7 @@ export function PersonalStep({ wizard }: { wizard: Onboarding }) {
           <ChoiceGroup
             {...SEX_CHOICE}
             value={details.physiologicalSex}
-            onChange={(physiologicalSex) => change({ physiologicalSex })}
+            onChange={(physiologicalSex) => answerDetails({ physiologicalSex })}
           />
         </Question>
         <Question label={profile.smokingStatus}>

@@ -3,6 +3,7 @@ import { getPublicDisplayProfileVisibility } from '@/api/profile';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
+import type { PersonalDetailsForm } from '../personal-details';
 import { initialAnswers, type OnboardingAnswers } from './answers';
 import { saveAnswers } from './save-answers';
 import { STEPS } from './steps';
@@ -51,6 +52,12 @@ export function useOnboarding() {
     answers,
     answer(next: Partial<OnboardingAnswers>) {
       setChanges((current) => ({ ...current, ...next }));
+    },
+    answerDetails(next: Partial<PersonalDetailsForm>) {
+      setChanges((current) => ({
+        ...current,
+        details: { ...initial.details, ...current.details, ...next },
+      }));
     },
     warning,
     hideWarning: () => setWarning(null),
