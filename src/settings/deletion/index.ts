@@ -66,7 +66,7 @@ async function deleteLocalOwnerData(record: RecordToDelete) {
 async function deleteAccountFlow(record: RecordToDelete): Promise<AccountDeletionResult> {
   const { store, session } = record;
   const { ownerId } = session;
-  // Chosen again while a deletion was running, which has ended the sign-in.
+  // Chosen again while a deletion was running, which has ended the sign-in and told its result.
   if (signedInAccountId() !== ownerId) return 'account-changed';
   const end = record.beginDeletion();
   const deleted = await deleteOnServer(store, ownerId);
