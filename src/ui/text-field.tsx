@@ -34,6 +34,7 @@ export function TextField({
       selectionColor={colors.action}
       {...rest}
       onChangeText={(text) => {
+        // Never waits its turn: until then, the phone would put back the text from before.
         onChangeText?.(text);
         noteInput();
       }}
