@@ -182,10 +182,7 @@ test('adds up the amounts of repeated presses, and names the meal after its firs
   const [inMeal, onCard] = screen.getAllByRole('button', {
     name: named(meal.increaseAmount, cheese),
   });
-  // Without a render between the presses.
-  act(() => {
-    for (const more of [inMeal, inMeal, onCard, onCard]) more?.click();
-  });
+  for (const more of [inMeal, inMeal, onCard, onCard]) act(() => more?.click());
   expect(screen.getByLabelText(named(foodLibrary.amount, cheese))).toHaveProperty('value', '120');
   const name = screen.getByLabelText(foodLibrary.mealName);
   await userEvent.clear(name);

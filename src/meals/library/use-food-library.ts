@@ -78,9 +78,8 @@ export function useFoodLibrary() {
     recordFoodUsage(store, ownerId, product, grams).catch(logFailure('counting the use of a food'));
 
   /** Does nothing if an earlier press has emptied the basket already. */
-  function writeBasket(work: (latest: Basket) => Promise<BannerProps>) {
-    const latest = basket.latest();
-    if (latest.rows.length > 0) write(() => work(latest));
+  function writeBasket(work: (basket: Basket) => Promise<BannerProps>) {
+    if (basket.rows.length > 0) write(() => work(basket));
   }
 
   return {

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { MEAL_LIMITS } from '@/store/meal-rules';
 import { roundTo } from '@/store/rounding';
 import { isDecimalDraft, parseMealDecimalDraft, steppedAmount } from '../amounts';
@@ -11,14 +11,11 @@ const withinLimits = (grams: number) =>
 /** The state of a grams field with plus and minus buttons. Typed text is a draft until `commit`. */
 export function useGrams(initial: number) {
   const [amount, setAmount] = useState(initial);
-  // For a second press before the next render.
-  const latest = useRef(initial);
   const [draft, setDraft] = useState<string | null>(null);
   const typed = draft === null ? null : parseMealDecimalDraft(draft);
 
   function update(grams: number): number {
     const newAmount = withinLimits(grams);
-    latest.current = newAmount;
     setAmount(newAmount);
     setDraft(null);
     return newAmount;
@@ -32,7 +29,7 @@ export function useGrams(initial: number) {
     },
     /** Applies the draft, or discards it if it is not an amount. Returns the current grams. */
     commit: () => update(typed || amount),
-    step: (grams: number) => update(steppedAmount(typed || latest.current, grams, LEAST_G)),
+    step: (grams: number) => update(steppedAmount(typed || amount, grams, LEAST_G)),
   };
 }
 
