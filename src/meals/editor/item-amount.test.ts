@@ -55,6 +55,8 @@ test.each([
   ['2 piece 200', '+ 180 g', '180 g 300'],
   ['2 piece 200', '3 g 180', '180 g 300'],
   ['300 g 276', '150 portion 1', '1 portion 138'],
+  ['300 g 276', '25 portion 1', '1 portion 23'],
+  ['12 piece 400', '1 g 30', '30 g 33'],
   // Grams and millilitres.
   ['300 g 276', 'ml 150', '150 ml 138'],
   ['300 g 276', '150 ml', '150 ml 138'],

@@ -86,12 +86,14 @@ export function setItemUnit<Item extends ScalableItem>(item: Item, unit: MealUni
   if (same) return { ...item, ...same, unit, edited: 1 };
   const { text = '', factor = 1, before: food = former } = item.scaling?.typed ?? {};
   const typedAmount = parseMealDecimalDraft(text, !isMeasured(unit));
-  // It may still have been 3 pieces in place of 2 before grams are chosen, but not 300 pieces.
-  const mayBeFormer = isMeasured(item.unit) !== isMeasured(unit) && changeBy(factor) < changeBy(10);
+  const amount = isMealAmount(typedAmount) ? typedAmount : item.amount;
+  // Before grams are chosen, 3 may still have been pieces in place of 2, but not 300.
+  const mayBeFormer =
+    isMeasured(item.unit) !== isMeasured(unit) && isMeasured(unit) === amount < 20;
   return {
     ...item,
     ...food,
-    amount: isMealAmount(typedAmount) ? typedAmount : item.amount,
+    amount,
     unit,
     scaling: {
       exact: food.scaling?.exact ?? food,
