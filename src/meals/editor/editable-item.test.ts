@@ -44,11 +44,12 @@ test.each([
   { field: 'amount', typed: ['3', '30', '30x'], kcal: 200, isValid: false },
   { field: 'amount', typed: ['5', ''], kcal: 200, isValid: false },
   { field: 'amount', typed: ['1,250'], kcal: 1667, isValid: true },
+  { field: 'amount', typed: ['2500'], kcal: 3333, isValid: false },
   { field: 'amount', typed: ['0'], kcal: 200, isValid: false },
 ] as const)('typing $typed into the $field of a new meal gives $kcal kcal', (row) => {
   const item = typing(row.field, row.typed, setReviewDraft);
   expect(item.drafts[row.field]?.text).toBe(row.typed.at(-1));
-  expect(canBeSaved({ title: 'בוקר', items: [item] })).toBe(row.isValid);
+  expect(canBeSaved({ title: 'בוקר', items: [effectiveItem(item)] })).toBe(row.isValid);
   for (const left of [effectiveItem(item), commitFieldDraft(item, row.field)]) {
     expect(left.kcal).toBe(row.kcal);
   }

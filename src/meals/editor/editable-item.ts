@@ -112,7 +112,8 @@ const isComplete = (item: MealItemDraft) =>
   item.name.trim().length >= 1 &&
   item.name.trim().length <= MEAL_LIMITS.nameLength &&
   isMealAmount(item.amount) &&
-  MEAL_UNITS.includes(item.unit);
+  MEAL_UNITS.includes(item.unit) &&
+  NUTRIENT_NAMES.every((name) => isNutrientAmount(name, item[name]));
 
 export type EditedMeal = { title: string; items: readonly MealItemDraft[] };
 
