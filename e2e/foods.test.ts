@@ -140,6 +140,10 @@ test('estimates a food that is not in the catalogue, and explains each failure',
   await press(page, he.foodLibrary.aiAddToday);
   await sees(page, he.foodLibrary.aiAddedToday);
   expect(await eaten(page)).toEqual(['סביח: סביח, 350']);
+  // The next morning, the same estimate can be added again.
+  await lookAt(page, `${addDays(today, 1)}T08:00`);
+  await press(page, he.foodLibrary.aiAddToday);
+  await expect.poll(() => eaten(page)).toHaveLength(2);
 });
 
 const today = dateKeyOf(new Date(), 'Asia/Jerusalem');

@@ -63,7 +63,8 @@ export function AiFoodEstimatePanel({ estimation, query, contextual }: EstimateP
     case 'ready':
       return (
         <FoodEstimateCard
-          {...state}
+          estimate={state.estimate}
+          added={estimation.added}
           contextual={contextual}
           onAdd={estimation.add}
           onRetry={retry}

@@ -4,6 +4,7 @@ import { type AiReasonKey, aiReasonOf } from '@/ai/ai-errors';
 import type { MealEstimate } from '@/ai/ai-results';
 import { useApp } from '@/screen/use-app';
 import { useLatestTask } from '@/screen/use-latest-task';
+import { useVisitState } from '@/screen/use-visit-state';
 import { MIN_QUERY_LENGTH } from './use-food-search';
 
 export type AddState = 'idle' | 'saving' | 'saved' | 'failed';
@@ -11,7 +12,7 @@ export type AddState = 'idle' | 'saving' | 'saved' | 'failed';
 type FoodEstimate =
   | { phase: 'idle' | 'consent' | 'loading' }
   | { phase: 'error'; reason: AiReasonKey }
-  | { phase: 'ready'; estimate: MealEstimate; added: AddState };
+  | { phase: 'ready'; estimate: MealEstimate };
 
 const IDLE: FoodEstimate = { phase: 'idle' };
 
@@ -19,6 +20,7 @@ const IDLE: FoodEstimate = { phase: 'idle' };
 export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean>) {
   const { ai, session } = useApp();
   const [state, setState] = useState(IDLE);
+  const [added, setAdded] = useVisitState<AddState>('idle');
   const startTask = useLatestTask();
 
   async function estimate(query: string, signal: AbortSignal) {
@@ -27,7 +29,9 @@ export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean
     try {
       const request = { ownerId: session.ownerId, query: query.trim(), locale: 'he' };
       const estimate = await ai.estimateFoodByName(request, signal);
-      if (!signal.aborted) setState({ phase: 'ready', estimate, added: 'idle' });
+      if (signal.aborted) return;
+      setAdded('idle');
+      setState({ phase: 'ready', estimate });
     } catch (error) {
       if (!signal.aborted) setState({ phase: 'error', reason: aiReasonOf(error) });
     }
@@ -35,6 +39,7 @@ export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean
 
   return {
     state,
+    added,
     reset() {
       startTask();
       setState(IDLE);
@@ -52,14 +57,9 @@ export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean
     },
     retry: (query: string) => estimate(query, startTask()),
     async add() {
-      if (state.phase !== 'ready' || state.added === 'saving') return;
-      const { estimate } = state;
-      const setAdded = (added: AddState) =>
-        setState((now) =>
-          now.phase === 'ready' && now.estimate === estimate ? { ...now, added } : now,
-        );
+      if (state.phase !== 'ready' || added === 'saving') return;
       setAdded('saving');
-      setAdded((await add(estimate)) ? 'saved' : 'failed');
+      setAdded((await add(state.estimate)) ? 'saved' : 'failed');
     },
   };
 }
