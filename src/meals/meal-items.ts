@@ -9,6 +9,8 @@ import { wholeGrams } from './products/products';
 export type MealTemplateItem = Nutrition &
   Pick<MealItemInput, 'name' | 'amount' | 'unit' | 'dataSource' | 'databaseId'> & {
     isBeverage: boolean;
+    /** The water of a drink whose unit doesn't tell it. */
+    waterMl?: number;
   };
 
 /** Name and brand, cut to the limit of a meal item. */
@@ -40,17 +42,18 @@ export const aiEstimateToTemplateItem = (item: MealItemEstimate): MealTemplateIt
 });
 
 export function mealItemToTemplateItem(item: MealItemInput): MealTemplateItem {
-  const { name, amount, unit, dataSource, databaseId, isBeverage } = item;
+  const { name, amount, unit, dataSource, databaseId, isBeverage, waterMl } = item;
   return {
     ...{ name, amount, unit, dataSource, databaseId },
     ...nutritionOf((nutrient) => item[nutrient]),
     isBeverage: isBeverage === 1,
+    ...(waterMl !== null && waterOfDrink(item) === null && { waterMl }),
   };
 }
 
 export const toMealItem = (item: MealTemplateItem): MealItemInput => ({
   ...item,
-  waterMl: waterOfDrink(item),
+  waterMl: waterOfDrink(item) ?? item.waterMl ?? null,
   isBeverage: item.isBeverage ? 1 : 0,
   edited: 0,
 });

@@ -4,7 +4,12 @@ import { UNKNOWN_NUTRITION } from '@/store/nutrients';
 import { testProduct } from '@/testing/foods';
 import { parseMealDecimalDraft } from './amounts';
 import { mealRoute, readMealRoute } from './meal-address';
-import { aiEstimateToTemplateItem, productToTemplateItem, toMealItem } from './meal-items';
+import {
+  aiEstimateToTemplateItem,
+  mealItemToTemplateItem,
+  productToTemplateItem,
+  toMealItem,
+} from './meal-items';
 import { mealSlotNow } from './meal-time';
 import {
   defaultProductAmountG,
@@ -69,6 +74,9 @@ test('marks estimates as such, and counts only drinks in ml as water', () => {
   expect(item).toMatchObject({ dataSource: 'ai-estimate', databaseId: null });
   expect(toMealItem(item).waterMl).toBe(250);
   expect(toMealItem({ ...item, amount: 1, unit: 'cup' }).waterMl).toBeNull();
+  // Estimated in ml and corrected to a cup, it keeps its water in a fixed meal too.
+  const corrected = mealItemToTemplateItem({ ...toMealItem(item), amount: 1, unit: 'cup' });
+  expect(toMealItem(corrected).waterMl).toBe(250);
 });
 
 test.each([
