@@ -40,7 +40,7 @@ function reportProblem(refusal: ReportRefusal): string {
   return fill(he.labs.ambiguousValue, { value, high, low });
 }
 
-/** A function, because a press of the sign can follow another one before it is rendered. */
+/** A function, because a number can be typed before a press of the sign is rendered. */
 export type EntryChange = (entry: LabEntry) => Partial<Pick<LabEntry, 'value' | 'unit'>>;
 
 /** The result of saving. */
