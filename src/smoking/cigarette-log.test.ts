@@ -104,6 +104,24 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     expect(await setSmokeFree(store, unclocked)).toBe('marked');
   });
 
+  test('the first one counts for today, although it was logged before the wake-up was stored', async () => {
+    const store = await storeWithWakes('2026-03-08', '2026-03-09');
+    await mark(store, '2026-03-09');
+    vi.setSystemTime(at('2026-03-10T06:40'));
+    await logCigarette(store, dana);
+    const wokeAt = at('2026-03-10T06:30').toISOString();
+    const night = { id: 'night', ownerId: 'dana', date: today, source: 'manual', wokeAt, timezone };
+    await store.upsert('sleep_night', night);
+
+    expect(await todaySmokingCount(store, 'dana', timezone)).toBe(1);
+    expect(await mark(store, today)).toBe('has-entries');
+    const { summary } = await readSmokingHistory(store, 'dana', today, 7, { timeZone: timezone });
+    expect(summary.days.slice(-2)).toEqual([
+      { date: '2026-03-09', count: 0, known: true },
+      { date: today, count: 1, known: true },
+    ]);
+  });
+
   test('a journey moves no cigarette to another day', async () => {
     const store = await storeWithWakes('2026-03-09');
     await logCigarette(store, { ...dana, timezone: 'Asia/Bangkok', at: at('2026-03-10T04:00') });

@@ -4,7 +4,7 @@ import {
   activityDayStart,
   readActivityDayBoundary,
 } from '@/sleep/activity-day';
-import { addDays, type DateKey, minuteOfDayInZone, startOfZonedDay } from '@/store/days';
+import { addDays, type DateKey, dateKeyOf, minuteOfDayInZone, startOfZonedDay } from '@/store/days';
 import { newId } from '@/store/new-id';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { CigaretteEntryRow, SmokeFreeDayRow } from '@/store/tables/smoking';
@@ -41,10 +41,11 @@ export async function addingCigarette(
     createdAt: now.toISOString(),
     deletedAt: null,
   };
-  const changes: Change[] = [
-    { into: 'cigarette_entry', rows: [row] },
-    { from: 'smoke_free_day', where: { ownerId, date } },
-  ];
+  const changes: Change[] = [{ into: 'cigarette_entry', rows: [row] }];
+  // Until the wake-up is stored, the morning's first one still counts for yesterday.
+  if (date === dateKeyOf(instant, timezone)) {
+    changes.push({ from: 'smoke_free_day', where: { ownerId, date } });
+  }
   return { row, changes };
 }
 
@@ -116,8 +117,8 @@ export const withCurrentDates = (
   }));
 
 /**
- * The cigarettes of a day. Those stored under the next day are checked too: before the wake time of
- * that night was known, the day ended at midnight.
+ * The cigarettes of a day. Those stored under the days around it are checked too: the wake-up that
+ * begins or ends the day may have become known only afterwards.
  */
 async function cigarettesOf(
   store: Store,
@@ -125,7 +126,7 @@ async function cigarettesOf(
   day: DateKey,
   boundary: ActivityDayBoundary,
 ): Promise<CigaretteEntryRow[]> {
-  const rows = await getCigarettes(store, ownerId, day, addDays(day, 1));
+  const rows = await getCigarettes(store, ownerId, addDays(day, -1), addDays(day, 1));
   return withCurrentDates(rows, boundary).filter(({ date }) => date === day);
 }
 

@@ -21,7 +21,7 @@ export function TodayCard({ history }: { history: SmokingHistory }) {
           {smoking.todayTitle}
         </Txt>
         <Stack gap={space.xs}>
-          <Row align="flex-end" style={{ minHeight: leading('display') }}>
+          <Row align="flex-end" aria-live="polite" style={{ minHeight: leading('display') }}>
             {summary.today === null ? (
               <Txt variant="h2" weight="bold" accessibilityRole="text" style={styles.text}>
                 {smoking.todayUnknown}
