@@ -14,7 +14,7 @@ export function DayNavigator({ day, onStep }: { day: string; onStep: Journal['st
       <Row justify="space-between">
         <Arrow towards="start" label={previousDay} onPress={() => onStep(-1)} />
         <Stack gap={0} style={{ flexShrink: 1 }}>
-          <Txt variant="h3" weight="bold" align="center">
+          <Txt variant="h3" weight="bold" align="center" aria-live="polite">
             {formatDate(day)}
           </Txt>
           {day === today ? (

@@ -21,7 +21,7 @@ function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected = false) {
   return { background: tint, text: colors[tone], border: colors.border };
 }
 
-type ChipProps = Pick<PressableProps, 'repeats'> & {
+type ChipProps = Pick<PressableProps, 'repeats' | 'disabled'> & {
   label: string;
   /** Leave undefined for actions: only choices are announced as selected or not. */
   selected?: boolean;
@@ -42,6 +42,7 @@ export function Chip({
   tone = 'default',
   narrow = false,
   repeats,
+  disabled,
   accessibilityLabel = label,
   testID,
 }: ChipProps) {
@@ -72,10 +73,11 @@ export function Chip({
       aria-label={accessibilityLabel}
       testID={testID}
       repeats={repeats}
+      disabled={disabled}
       android_ripple={{ color: withAlpha(theme.colors.action, 0.18) }}
       onPressIn={acknowledgePress}
       onPress={onPress}
-      style={(state) => [box, state.pressed && pressed]}
+      style={(state) => [box, disabled && styles.disabled, state.pressed && pressed]}
     >
       {content}
     </Pressable>
@@ -96,6 +98,7 @@ const styles = StyleSheet.create({
     paddingVertical: space.xs,
   },
   pressable: { minHeight: hitTarget, minWidth: hitTarget },
+  disabled: { opacity: 0.5 },
   narrow: { paddingHorizontal: space.xs, minWidth: 0 },
   label: { flexShrink: 1 },
 });

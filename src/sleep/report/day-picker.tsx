@@ -45,7 +45,7 @@ export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
           disabled={date <= firstShownDay(today)}
           onPress={() => onChoose(addDays(date, -1))}
         />
-        <Txt weight="bold" align="center">
+        <Txt weight="bold" align="center" aria-live="polite">
           {ltr(date)}
         </Txt>
         <Button

@@ -14,10 +14,15 @@ export function RoutineDayBar({ routine }: { routine: Routine }) {
     <Stack>
       <Row wrap justify="space-between">
         <Chip repeats label={previousDay} onPress={() => routine.browse(addDays(date, -1))} />
-        <Txt weight="bold" align="center" style={{ flexGrow: 1 }}>
+        <Txt weight="bold" align="center" aria-live="polite" style={{ flexGrow: 1 }}>
           {formatDate(date)}
         </Txt>
-        <Chip repeats label={nextDay} onPress={() => routine.browse(addDays(date, 1))} />
+        <Chip
+          repeats
+          label={nextDay}
+          disabled={date >= today}
+          onPress={() => routine.browse(addDays(date, 1))}
+        />
       </Row>
       {date < today ? (
         <Button variant="ghost" label={backToday} onPress={() => routine.browse(today)} />
