@@ -1,3 +1,4 @@
+import { DAY_MS } from '@/platform/time-units';
 import type { DateKey } from './days';
 import { newId } from './new-id';
 import { withWorkoutOwnerLock } from './owner-lock';
@@ -15,6 +16,8 @@ export async function getSupplementLogs(
   return store.all('supplement_log', { where: { ownerId, supplementId, date } });
 }
 
+const HALF_DAY_MS = DAY_MS / 2;
+
 /** Logs a dose, or changes its status. There is one row per supplement, day and slot. */
 export function logSupplement(
   store: Store,
@@ -25,7 +28,10 @@ export function logSupplement(
     const [stored] = await store.all('supplement_log', {
       where: { ownerId, supplementId, date, slot },
     });
-    if (stored?.status === status) return;
+    // The phone may deliver a press twice. Half a day later it is another dose: after midnight, last
+    // night's was logged in the same row.
+    const isKnown = stored?.status === status && Date.now() - Date.parse(stored.at) < HALF_DAY_MS;
+    if (isKnown) return;
     await store.upsert('supplement_log', {
       id: stored?.id ?? newId('slog'),
       ownerId,

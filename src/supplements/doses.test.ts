@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
-import { dosesForDate, routineDaySummary } from './doses';
+import { dosesForDate, routineDaySummary, type SupplementDose } from './doses';
 import type { SupplementReminder } from './reminder-rules';
+import { minuteOf } from './reminder-times';
 
 const item = (name: string) =>
   ({ id: name, name, ownerId: 'dana', timingKey: 'daily' }) as SupplementRow;
@@ -61,14 +62,41 @@ test('sorts the doses of a day by time and name, and summarizes them by their lo
   expect(routineDaySummary(doses)).toEqual({ planned: 5, taken: 1, remaining: 3 });
 });
 
+const summaryOf = (doses: SupplementDose[]) =>
+  doses.map(({ time, log }) => (log ? `${time} ${log.status}` : time));
+
 test.each([
-  { plan: ['21:30'], logged: '08:00', status: 'taken', doses: ['08:00 taken'] },
-  { plan: ['09:00', '21:00'], logged: '20:00', status: 'taken', doses: ['09:00', '20:00 taken'] },
-  { plan: ['21:30'], logged: '08:00', status: 'postponed', doses: ['21:30'] },
-])('$logged was $status before the plan became $plan', (row) => {
-  const { plan, logged, status, doses } = row;
-  const logs = [log('אבץ', `reminder:${logged}`, status)];
+  { plan: ['21:30'], logged: { '08:00': 'taken' }, doses: ['08:00 taken'] },
+  { plan: ['09:00', '21:00'], logged: { '20:00': 'taken' }, doses: ['09:00', '20:00 taken'] },
+  { plan: ['21:30'], logged: { '08:00': 'postponed' }, doses: ['21:30'] },
+  // Postponed, moved to 10:00, taken, and moved back.
+  {
+    plan: ['08:00'],
+    logged: { '08:00': 'postponed', '10:00': 'taken' },
+    doses: ['10:00 taken'],
+  },
+])('after $logged was logged, the plan $plan gives the doses $doses', (row) => {
+  const { plan, logged, doses } = row;
+  const logs = Object.entries(logged).map(([time, status]) =>
+    log('אבץ', `reminder:${time}`, status),
+  );
   const reminders = [reminder('אבץ', { times: plan })];
-  const day = dosesForDate([item('אבץ')], reminders, logs, '2026-04-30');
-  expect(day.map(({ time, log }) => (log ? `${time} ${log.status}` : time))).toEqual(doses);
+  expect(summaryOf(dosesForDate([item('אבץ')], reminders, logs, '2026-04-30'))).toEqual(doses);
+});
+
+test.each([
+  { plan: { times: ['23:30'] }, now: '23:29', dose: '23:30 taken' },
+  { plan: { times: ['23:30'] }, now: '23:30', dose: '23:30' },
+  { plan: { times: ['22:00'] }, now: '21:59', dose: '23:30 taken' },
+  { plan: { times: ['22:00'] }, now: '22:00', dose: '22:00' },
+  { plan: { times: ['23:30'] }, now: undefined, dose: '23:30 taken' },
+  // The evening before had no dose.
+  { plan: { times: ['23:30'], weekdays: [4] }, now: '23:30', dose: '23:30 taken' },
+])('a dose of 23:30 that was logged at 00:10 is "$dose" at $now by the plan $plan', (row) => {
+  const { plan, now, dose } = row;
+  const logs = [{ ...log('אבץ', 'reminder:23:30', 'taken'), at: '2026-04-29T21:10:00Z' }];
+  const clock = now ? { minute: minuteOf(now), timeZone: 'Asia/Jerusalem' } : undefined;
+  const reminders = [reminder('אבץ', plan)];
+  const doses = dosesForDate([item('אבץ')], reminders, logs, '2026-04-30', clock);
+  expect(summaryOf(doses)).toEqual([dose]);
 });

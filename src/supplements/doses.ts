@@ -1,5 +1,5 @@
 import { compareNames } from '@/i18n/name-order';
-import type { DateKey } from '@/store/days';
+import { addDays, type DateKey, dateKeyOf, minuteOfDayInZone } from '@/store/days';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import { reminderDateMatches, type SupplementReminder } from './reminder-rules';
 import { minuteOf } from './reminder-times';
@@ -31,6 +31,30 @@ export const timeOfSlot = (slot: string) =>
 export const isSettled = (log: Pick<SupplementLogRow, 'status'> | null | undefined) =>
   log?.status === 'taken' || log?.status === 'skipped';
 
+const MIN_EARLY_MINUTES = 18 * 60;
+
+/**
+ * An evening dose that is logged shortly after midnight was most likely that of the evening before, as
+ * the page already shows the new day. The dose of the new day still has to ring.
+ */
+export function isMeantForNightBefore(
+  log: SupplementLogRow,
+  reminder: SupplementReminder,
+  timeZone: string,
+): boolean {
+  const time = timeOfSlot(log.slot);
+  if (!time || !isSettled(log)) return false;
+  const loggedAt = new Date(log.at);
+  return (
+    minuteOf(time) - minuteOfDayInZone(loggedAt, timeZone) > MIN_EARLY_MINUTES &&
+    dateKeyOf(loggedAt, timeZone) === log.date &&
+    reminderDateMatches(reminder, addDays(log.date, -1))
+  );
+}
+
+/** Whether the log may be that of a dose at this time. */
+type Covers = (log: SupplementLogRow, time: string | null) => boolean;
+
 /** Untimed doses come last. */
 const compareDoses = (one: SupplementDose, other: SupplementDose) =>
   (one.time ?? '99:99').localeCompare(other.time ?? '99:99') ||
@@ -43,6 +67,7 @@ const compareDoses = (one: SupplementDose, other: SupplementDose) =>
 function assignEarlierLogs(
   doses: SupplementDose[],
   logs: readonly SupplementLogRow[],
+  covers: Covers,
 ): SupplementDose[] {
   const minute = (time: string | null) => minuteOf(time ?? '12:00');
   for (const log of logs) {
@@ -50,19 +75,23 @@ function assignEarlierLogs(
     const time = timeOfSlot(log.slot);
     const distance = (dose: SupplementDose) => Math.abs(minute(dose.time) - minute(time));
     const [next] = doses
-      .filter(({ log }) => log === null)
+      .filter((dose) => !isSettled(dose.log) && covers(log, dose.time))
       .sort((one, other) => distance(one) - distance(other));
     if (next) Object.assign(next, { slot: log.slot, time, log });
   }
   return doses;
 }
 
-/** The doses of a day by the current schedule, the earliest first. */
+/**
+ * The doses of a day by the current schedule, the earliest first. With `now`, which is for today only, a
+ * log that was meant for the night before stands until the dose is due again.
+ */
 export function dosesForDate(
   items: readonly SupplementRow[],
   reminders: readonly SupplementReminder[],
   logs: readonly SupplementLogRow[],
   date: DateKey,
+  now?: { minute: number; timeZone: string },
 ): SupplementDose[] {
   const dosesOf = (item: SupplementRow): SupplementDose[] => {
     const reminder = reminders.find(({ supplementId }) => supplementId === item.id) ?? null;
@@ -72,12 +101,17 @@ export function dosesForDate(
     const itsLogs = logs.filter(
       (log) => log.ownerId === item.ownerId && log.supplementId === item.id && log.date === date,
     );
+    const covers: Covers = (log, time) => {
+      const isDue = now && plan && time && minuteOf(time) <= now.minute;
+      return !isDue || !isMeantForNightBefore(log, plan, now.timeZone);
+    };
     const times = plan ? plan.times : [null];
     const doses = times.map((time) => {
       const slot = time ? reminderSlot(time) : item.timingKey;
-      return { item, reminder, slot, time, log: itsLogs.find((log) => log.slot === slot) ?? null };
+      const log = itsLogs.find((log) => log.slot === slot && covers(log, time)) ?? null;
+      return { item, reminder, slot, time, log };
     });
-    return assignEarlierLogs(doses, itsLogs);
+    return assignEarlierLogs(doses, itsLogs, covers);
   };
   return items.flatMap(dosesOf).sort(compareDoses);
 }

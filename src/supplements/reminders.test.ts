@@ -3,15 +3,18 @@ import { afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vi
 import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { weekdays } from '@/i18n/he/language';
-import { dayOfWeek, rangeDays } from '@/store/days';
+import { addDays, dayOfWeek, rangeDays } from '@/store/days';
 import { SUPPLEMENT_REMINDER_OWNER_KEY } from '@/store/keys';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { changeRecord } from '@/store/records';
 import { DEFAULT_SETTINGS, storedSettings } from '@/store/settings';
 import { logSupplement } from '@/store/supplement-logs';
 import { deactivateSupplement, updateSupplement } from '@/store/supplements';
+import { randomFrom } from '@/testing/random-from';
 import { emptyStore, type TestStore } from '@/testing/stores';
+import { isSettled } from './doses';
 import type { SupplementReminder } from './reminder-rules';
+import { readRoutine } from './routine/read-routine';
 import type { DoseStatus } from './routine/use-routine';
 import { supplementReminderChange } from './supplement-reminders';
 
@@ -164,6 +167,38 @@ test('an evening dose that is logged after midnight rings again, and is no longe
   await press('sleeping', 'taken');
   await plan();
   expect(upcoming(2)).toEqual(['2026-02-04 08:00 sleeping', '2026-02-04 23:30 sleeping']);
+});
+
+test('over many evenings a dose rings once at its time, and the page offers it until it is logged', async () => {
+  const chance = randomFrom(1);
+  const oneOf = <Choice>(...choices: Choice[]) =>
+    choices[Math.floor(chance() * choices.length)] as Choice;
+  const { plan, upcoming, shown, press } = await startApplication();
+  const today = () => localTime(Date.now()).slice(0, 10);
+  const openOnPage = async () => {
+    const { doses } = await readRoutine(store, ownerId, today(), zone);
+    return doses.filter(({ log }) => !isSettled(log)).map(({ time }) => time);
+  };
+  for (const day of rangeDays('2026-02-01', '2026-03-20')) {
+    await until(at(`${day}T12:00`));
+    const time = oneOf('21:00', '22:00', '23:30', '23:50');
+    await take('sleeping', { times: [time] });
+    await plan();
+    expect(upcoming(1)).toEqual([`${day} ${time} sleeping`]);
+    await until(at(`${day}T${time}`));
+    expect([shown(), await openOnPage()]).toEqual([['sleeping'], [time]]);
+
+    const answer = oneOf('in the tray', 'on the page', 'on the page after midnight', 'not at all');
+    if (answer === 'not at all') continue;
+    if (answer === 'in the tray') await press('sleeping', 'taken');
+    else {
+      if (answer === 'on the page after midnight') await until(at(`${addDays(day, 1)}T00:10`));
+      await log('sleeping', today(), time, oneOf('taken', 'skipped'));
+      await plan();
+    }
+    expect([shown(), await openOnPage()]).toEqual([[], []]);
+    expect(upcoming(1)).toEqual([`${addDays(day, 1)} ${time} sleeping`]);
+  }
 });
 
 // The screen allows twelve medicines with three times each.

@@ -1,9 +1,10 @@
 import { readDevicePermission } from '@/permissions/device-permissions';
-import type { DateKey } from '@/store/days';
+import { type DateKey, dateKeyOf, minuteOfDayInZone } from '@/store/days';
 import { getSupplementLogs } from '@/store/supplement-logs';
 import { getEverySupplement } from '@/store/supplements';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
+import { dosesForDate, type SupplementDose } from '../doses';
 import type { SupplementReminder } from '../reminder-rules';
 import { nextSupplementOccurrence, type SupplementOccurrence } from '../reminder-times';
 import { getSupplementReminders } from '../supplement-reminders';
@@ -16,6 +17,7 @@ export type RoutineDay = {
   everyItem: SupplementRow[];
   reminders: SupplementReminder[];
   logs: SupplementLogRow[];
+  doses: SupplementDose[];
   /** The next occurrence of each reminder, by the item's id; null if it is off. */
   next: Record<string, SupplementOccurrence | null>;
   /** Whether the phone shows notifications; null if no reminder is enabled. */
@@ -34,6 +36,10 @@ export async function readRoutine(
     getSupplementLogs(store, ownerId, date),
   ]);
   const items = everyItem.filter(({ active }) => active === 1);
+  const now = new Date();
+  const clock = { minute: minuteOfDayInZone(now, timeZone), timeZone };
+  const isToday = date === dateKeyOf(now, timeZone);
+  const doses = dosesForDate(items, reminders, logs, date, isToday ? clock : undefined);
   const next = Object.fromEntries(
     reminders.map((reminder) => [
       reminder.supplementId,
@@ -42,5 +48,5 @@ export async function readRoutine(
   );
   const rings = reminders.some(({ enabled }) => enabled);
   const isAllowed = rings ? (await readDevicePermission('notifications')) === 'granted' : null;
-  return { date, items, everyItem, reminders, logs, next, isAllowed };
+  return { date, items, everyItem, reminders, logs, doses, next, isAllowed };
 }

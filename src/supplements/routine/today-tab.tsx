@@ -1,6 +1,5 @@
 import { he } from '@/i18n/he';
 import { Stack, StateView, space } from '@/ui';
-import { dosesForDate } from '../doses';
 import { DoseList } from './dose-list';
 import { EmptyRoutine } from './empty-routine';
 import { SummaryCard } from './summary-card';
@@ -9,9 +8,8 @@ import type { TabProps } from './use-routine';
 /** The doses of the chosen day, which is today at first. */
 export function TodayTab({ routine, day }: TabProps) {
   const { supplements } = he;
-  const { items, reminders, logs, date } = day;
+  const { items, doses, date } = day;
   if (items.length === 0) return <EmptyRoutine />;
-  const doses = dosesForDate(items, reminders, logs, date);
   return (
     <Stack gap={space.lg}>
       <SummaryCard doses={doses} />

@@ -4,10 +4,10 @@ import { expect, test } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { addSupplement } from '@/store/supplements';
 import { TestApp } from '@/testing/app';
-import { dosesForDate } from '../doses';
+import { setFocused } from '@/testing/router';
 import { useRoutine } from './use-routine';
 
-test('after midnight today becomes the new day, and an earlier day stays', async () => {
+test('after midnight today becomes the new day, and an earlier day stays until the next visit', async () => {
   const store = new MemoryStore();
   await addSupplement(store, 'owner-1', 'ברזל', 'daily');
   let today = '2026-12-30';
@@ -16,8 +16,7 @@ test('after midnight today becomes the new day, and an earlier day stays', async
   });
   const shows = (day: string) => waitFor(() => expect(result.current.day?.date).toBe(day));
   const pressTaken = async () => {
-    const { date, items, reminders, logs } = result.current.day ?? expect.fail('No day is shown');
-    const [dose] = dosesForDate(items, reminders, logs, date);
+    const [dose] = result.current.day?.doses ?? [];
     await act(async () => dose && result.current.record(dose, 'taken'));
   };
   await shows('2026-12-30');
@@ -38,4 +37,10 @@ test('after midnight today becomes the new day, and an earlier day stays', async
   today = '2027-01-01';
   rerender();
   await shows('2026-12-30');
+
+  setFocused(false);
+  rerender();
+  setFocused(true);
+  rerender();
+  await shows('2027-01-01');
 });

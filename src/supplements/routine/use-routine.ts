@@ -4,6 +4,7 @@ import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
+import { useVisitState } from '@/screen/use-visit-state';
 import type { DateKey } from '@/store/days';
 import { logSupplement } from '@/store/supplement-logs';
 import { deactivateSupplement } from '@/store/supplements';
@@ -38,7 +39,7 @@ export function useRoutine() {
   const [lastSync, setLastSync] = useState<ReminderSyncStatus | null>(null);
   const focusCount = useFocusCount();
   /** Null is today, also after midnight. */
-  const [earlier, setEarlier] = useState<DateKey | null>(null);
+  const [earlier, setEarlier] = useVisitState<DateKey | null>(null);
   const date = earlier ?? today;
 
   const read = () => readRoutine(store, ownerId, date, timeZone);
