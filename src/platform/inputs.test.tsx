@@ -2,6 +2,7 @@
 import { render } from '@testing-library/react';
 import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { useAction } from '@/screen/use-action';
 // Without the ending, tests import the browser's `inputs.web.tsx`.
 import { InputRendering, noteInput, useInput } from './inputs.js';
 
@@ -12,8 +13,10 @@ function Form({ use }: FormProps) {
   const [text, setText] = useState('');
   const [isOpen, setOpen] = useState(true);
   const add = (more: string) => setText(text + more);
+  const adding = useAction(async (more: string) => add(more));
   use({
     add: useInput(add),
+    act: useInput(adding.run),
     type(typed) {
       setText(typed);
       noteInput();
@@ -46,6 +49,7 @@ beforeEach(() => {
 
 test.each([
   { what: 'four presses', inputs: ['add א', 'add ב', 'add ג', 'add ד'], saved: 'אבגד' },
+  { what: 'two actions', inputs: ['act א', 'act ב'], saved: 'אב' },
   { what: 'a press after typed text', inputs: ['type א', 'type אב', 'add ג'], saved: 'אבג' },
   { what: 'a press on what is gone', inputs: ['add א', 'close', 'note ב', 'add ג'], saved: 'אג' },
 ])('"save" together with $what saves "$saved"', async ({ inputs, saved }) => {

@@ -46,8 +46,9 @@ export function useInput<Input>(handler: ((input: Input) => void) | null | undef
   });
   return (input: Input) => {
     const handle = () => {
-      noteInput();
       latest.current?.(input);
+      // Afterwards, so that an action that waits for nothing has ended before the next input.
+      noteInput();
     };
     if (isRendered) handle();
     else waiting.push(handle);
