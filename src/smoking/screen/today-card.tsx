@@ -21,7 +21,13 @@ export function TodayCard({ history }: { history: SmokingHistory }) {
           {smoking.todayTitle}
         </Txt>
         <Stack gap={space.xs}>
-          <Row align="flex-end" aria-live="polite" style={{ minHeight: leading('display') }}>
+          {/* Android has no view of its own for a plain row, and would announce nothing. */}
+          <Row
+            align="flex-end"
+            aria-live="polite"
+            collapsable={false}
+            style={{ minHeight: leading('display') }}
+          >
             {summary.today === null ? (
               <Txt variant="h2" weight="bold" accessibilityRole="text" style={styles.text}>
                 {smoking.todayUnknown}
