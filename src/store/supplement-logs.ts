@@ -28,8 +28,8 @@ export function logSupplement(
     const [stored] = await store.all('supplement_log', {
       where: { ownerId, supplementId, date, slot },
     });
-    // The phone may deliver a press twice. Half a day later it is another dose: after midnight, last
-    // night's was logged in the same row.
+    // The phone may deliver a press twice. Half a day later it is tonight's dose: last night's was logged
+    // after midnight, in the same row.
     const isKnown = stored?.status === status && Date.now() - Date.parse(stored.at) < HALF_DAY_MS;
     if (isKnown) return;
     await store.upsert('supplement_log', {
