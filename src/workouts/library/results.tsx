@@ -27,7 +27,8 @@ export function Results({ filter, favorites, workouts, resetFilter }: Library) {
       };
   return (
     <Stack gap={space.sm}>
-      <View aria-live="polite">
+      {/* Android has no view of its own for a plain one, and would announce nothing. */}
+      <View aria-live="polite" collapsable={false}>
         <SectionHeader
           title={workoutLibrary.discover}
           subtitle={fill(workoutLibrary.results, { count: workouts.length })}
