@@ -20,6 +20,11 @@ export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
   const { today } = useApp();
   const { sleep } = he;
   const days = Array.from({ length: SHOWN_DAYS }, (_, ago) => addDays(today, -ago));
+  // Quick presses arrive before the button is disabled.
+  const step = (by: 1 | -1) => {
+    const next = addDays(date, by);
+    if (days.includes(next)) onChoose(next);
+  };
   const renderDay = (day: DateKey) => {
     const hasData = daysWithData.has(day);
     return (
@@ -43,7 +48,7 @@ export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
           repeats
           label={sleep.previousNight}
           disabled={date <= firstShownDay(today)}
-          onPress={() => onChoose(addDays(date, -1))}
+          onPress={() => step(-1)}
         />
         <Txt weight="bold" align="center" aria-live="polite">
           {ltr(date)}
@@ -55,7 +60,7 @@ export function DayPicker({ date, onChoose, daysWithData }: DayPickerProps) {
           repeats
           label={sleep.nextNight}
           disabled={date >= today}
-          onPress={() => onChoose(addDays(date, 1))}
+          onPress={() => step(1)}
         />
       </Row>
       <ScrollView
