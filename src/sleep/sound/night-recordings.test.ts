@@ -179,5 +179,9 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     expect(phoneFiles.addresses()).toHaveLength(5);
     await pruneNightRecordings(store, ownerId, hoursLater(24));
     expect(phoneFiles.addresses()).toEqual(kept);
+    await pruneNightRecordings(store, ownerId, hoursLater(71));
+    expect(phoneFiles.addresses()).toEqual([unfinished.uri]);
+    await pruneNightRecordings(store, ownerId, hoursLater(72));
+    expect(phoneFiles.addresses()).toEqual([]);
   });
 });

@@ -66,22 +66,24 @@ async function pruneExpiredNightClips(store: Store, ownerId: string, now: Date):
 
 /**
  * Recordings that were never attached to a stored night, and clips that no sound refers to. Newer ones
- * may still be in use.
+ * may still be in use. Those of an unfinished night wait no longer for it than for their analysis.
  */
 async function deleteOrphanedFiles(store: Store, ownerId: string, now: Date) {
   const before = now.getTime() - FULL_RECORDING_RETENTION_MS;
   const found = (await Promise.all([recorderFolder(), clipFolder()].map(files.list))).flat();
   const old = found.filter(({ modifiedAt }) => modifiedAt.getTime() <= before);
   if (old.length === 0) return;
+  // First, since that night may be stored meanwhile.
+  const unfinished = new Set((await activeNightPaths(store, ownerId)).map(fileNameOf));
   const addresses = [
-    // First, since that night may be stored meanwhile.
-    ...(await activeNightPaths(store, ownerId)),
     ...(await store.all('sleep_recording', { columns: ['uri'] })).map(({ uri }) => uri),
     ...(await getSoundsWithClip(store)).map(({ clipPath }) => clipPath),
   ];
   const referenced = new Set(addresses.map(fileNameOf));
-  for (const { address } of old) {
-    if (!referenced.has(fileNameOf(address))) await deleteNightRecordingFile(address);
+  for (const { address, modifiedAt } of old) {
+    const name = fileNameOf(address);
+    const isWaiting = unfinished.has(name) && modifiedAt.getTime() > before - WAITING_MS;
+    if (!isWaiting && !referenced.has(name)) await deleteNightRecordingFile(address);
   }
 }
 
