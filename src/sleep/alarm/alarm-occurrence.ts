@@ -67,6 +67,13 @@ export async function stopShownAlarms(ownerId: string, alarmId?: string): Promis
   }
 }
 
+export async function endSnoozes(ownerId: string): Promise<void> {
+  for (const { id, data } of await notifications.scheduled()) {
+    const isSnooze = id.startsWith(snoozeNotificationId(''));
+    if (isSnooze && data.ownerId === ownerId) await notifications.cancel(id);
+  }
+}
+
 /**
  * Silences the alarm that is planned for `wakeAt`, in ms, because its sleeper is already awake.
  * Dismisses its notifications, and cancels its snooze unless `keepsSnooze`.

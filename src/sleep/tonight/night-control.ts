@@ -1,7 +1,7 @@
 import { onReturn } from '@/platform/app-state/on-return';
 import { logFailure } from '@/platform/log-failure';
 import { listenForSleepAlarmActions } from '../alarm/alarm-actions';
-import { stopShownAlarms } from '../alarm/alarm-occurrence';
+import { endSnoozes, stopShownAlarms } from '../alarm/alarm-occurrence';
 import { missingMinutes } from '../measure/activity-epochs';
 import { SleepOperationTimeoutError, waitForSleepOperation } from '../operations';
 import type { Readiness } from '../screen/use-readiness';
@@ -14,6 +14,7 @@ import { createRecordingAnalysis } from './recording-analysis';
 import { NIGHT_OVER, type RunningNight } from './tonight';
 
 const SAVING_WAIT_MS = 5000;
+const LATE_PRESS_MS = 1000;
 
 /** Starts, resumes and finishes the nights of one owner. */
 export function createNightControl(deps: NightDeps) {
@@ -133,6 +134,8 @@ export function createNightControl(deps: NightDeps) {
         await sensors.stop(night);
         // A timeout ends only the wait: `save` shows the night once it is stored.
         await waitForSleepOperation(save(night, time), SAVING_WAIT_MS);
+        // "Good night" now stands where the night was ended: a late second press should not start one.
+        await new Promise((resolve) => setTimeout(resolve, LATE_PRESS_MS));
       } catch (error) {
         showUnfinished(night, error);
       }
@@ -160,10 +163,12 @@ export function createNightControl(deps: NightDeps) {
     update({ ringing: null });
   }
 
-  /** For a press on the sleep screen: also stops every other alarm that rings. */
-  const stoppingAlarms = (work: () => Promise<void>) => () => {
+  /** For a press on the sleep screen: also stops every other alarm that rings or was snoozed. */
+  const stoppingAlarms = (work: () => Promise<void>) => async () => {
     stopShownAlarms(ownerId).catch(logFailure('stopping the other alarms'));
-    return work();
+    await work();
+    // Not before: it looks for a snooze of the night's own alarm.
+    endSnoozes(ownerId).catch(logFailure('ending the snoozes of the other alarms'));
   };
 
   /** Continues a night, even one that could not be finished. */

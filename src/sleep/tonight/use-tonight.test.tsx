@@ -181,6 +181,16 @@ describe('a second alarm that rings after the one of the night', () => {
     expect(shown()).toEqual([]);
   });
 
+  test('no longer rings after its snooze when the night was ended', async () => {
+    const tonight = await sleepUntilFirst();
+    await wait(15);
+    const second = shown().find(({ id }) => id.includes('second'));
+    await press(() => phone().notifications.press(second?.id ?? '', 'ovra-sleep-snooze'));
+    await press(tonight().dismissAlarm);
+    await wait(11);
+    expect(shown()).toEqual([]);
+  });
+
   test('rings on when the first one is turned off in the tray after a snooze', async () => {
     const tonight = await sleepUntilFirst();
     await wait(8);
@@ -602,6 +612,18 @@ test('an action that ends while the record could not be deleted leaves the butto
   void tonight().finish();
   await failToDelete();
   expect(tonight().working).toBeNull();
+});
+
+test('a late second press on the button that ended a night starts no other', async () => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  await sleepUntil('2026-02-02T06:50');
+  await press(tonight().finish);
+  await press(tonight().start);
+  expect(tonight()).toMatchObject({ night: null, saved: { date: '2026-02-02' } });
+  await wait(0.1);
+  await press(tonight().start);
+  expect(tonight().night).not.toBeNull();
 });
 
 test('shows no failure when a nap that gives way to the night is finished twice', async () => {
