@@ -26,6 +26,7 @@ export function createNightControl(deps: NightDeps) {
   const analyzeRecordings = createRecordingAnalysis(deps, state);
   /** When the night was last continued. An `endedAt` stored before that no longer counts. */
   let continuedAt = 0;
+  let endedAt = Number.NEGATIVE_INFINITY;
 
   /** Reads the active night, and resumes measuring it. */
   async function refresh() {
@@ -93,9 +94,14 @@ export function createNightControl(deps: NightDeps) {
     }
   }
 
+  function showOver(saved = current().saved) {
+    endedAt = performance.now();
+    update({ ...NIGHT_OVER, saved });
+  }
+
   function showSaved({ startedAt }: RunningNight, finished: FinishedNight) {
     if (current().night?.startedAt !== startedAt) return;
-    update({ ...NIGHT_OVER, saved: { startedAt, ...finished } });
+    showOver({ startedAt, ...finished });
     void analyzeRecordings();
   }
 
@@ -116,13 +122,16 @@ export function createNightControl(deps: NightDeps) {
     update({ isMeasured: false, ringing: null, problem });
   }
 
-  const start = (isRecorded: boolean) =>
-    act('start', () =>
+  async function start(isRecorded: boolean) {
+    // "Good night" now stands where the night was ended: a late second press should not start one.
+    if (performance.now() - endedAt < LATE_PRESS_MS) return;
+    await act('start', () =>
       begin(isRecorded).catch((reason) => {
         logFailure('starting a night')(reason);
         update({ problem: 'not-started' });
       }),
     );
+  }
 
   const finishAt = (time: number) =>
     act('finish', async (night) => {
@@ -134,8 +143,6 @@ export function createNightControl(deps: NightDeps) {
         await sensors.stop(night);
         // A timeout ends only the wait: `save` shows the night once it is stored.
         await waitForSleepOperation(save(night, time), SAVING_WAIT_MS);
-        // "Good night" now stands where the night was ended: a late second press should not start one.
-        await new Promise((resolve) => setTimeout(resolve, LATE_PRESS_MS));
       } catch (error) {
         showUnfinished(night, error);
       }
@@ -148,7 +155,7 @@ export function createNightControl(deps: NightDeps) {
       try {
         const date = await sensors.discard(night);
         if (date) showSaved(night, { date, other: null });
-        else update(NIGHT_OVER);
+        else showOver();
       } catch (error) {
         continuedAt = Date.now();
         showUnfinished(night, error);

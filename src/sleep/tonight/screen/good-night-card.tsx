@@ -22,8 +22,8 @@ export function GoodNightCard({ readiness }: { readiness: Readiness }) {
       <Button
         size="lg"
         label={sleep.goodNight}
-        loading={working === 'start' || sound.isSaving}
-        disabled={!isKnown || sound.hasFailed || working !== null}
+        loading={working !== null || sound.isSaving}
+        disabled={!isKnown || sound.hasFailed}
         onPress={tonight.start}
       />
       <NightProblems />
