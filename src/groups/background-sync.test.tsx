@@ -146,3 +146,25 @@ test('syncs group sharing only while the application is in the foreground', asyn
   await advance(10);
   expect(requests.slice(7)).toEqual(['180 /me/groups', ...pass(187)]);
 });
+
+test.each([
+  { server: 'answers', members: async () => Response.json({ members: [] }), endsAt: 3 },
+  { server: 'hangs', members: () => new Promise<never>(() => undefined), endsAt: 6 },
+])(
+  'sends a waiting change before a sign-out, which a server that $server delays until $endsAt',
+  async (row) => {
+    const start = Date.now();
+    const { result } = renderHook(() => useGroupSharing(scope), { wrapper: TestApp });
+    await advance(3);
+    const answer = fetch;
+    vi.stubGlobal('fetch', async (address: string) => {
+      await answer(address);
+      return row.members();
+    });
+    act(() => void result.current.syncGroupSharing());
+    const ended = result.current.endGroupSharing().then(() => since(start));
+    await advance(10);
+    expect(await ended).toBe(row.endsAt);
+    expect(requests.slice(3)).toEqual(['3 /groups/family/members']);
+  },
+);

@@ -106,6 +106,7 @@ test('says that another group could not be loaded, and not because of an earlier
   expect(screen.getByText(groups.loading)).toBeTruthy();
   await act(async () => slow.reject(new ApiError('offline')));
   expect(screen.queryByText(groups.loading)).toBeNull();
+  expect(screen.queryByText(groups.refreshFailedKeepData)).toBeNull();
 
   await press(he.common.retry);
   expect(screen.getByText('friend of b')).toBeTruthy();
@@ -158,11 +159,13 @@ test('removes what a friend has hidden within 30 seconds', async () => {
   expect(screen.queryByText('4,321')).toBeNull();
 });
 
+const friendsWith = (joined: string) => ({ pathname: '/(tabs)/friends', params: { joined } });
+
 test.each([
   { code: 'group_full', shown: groups.errors.groupFull, kept: 'ABCD2345', leadsTo: [] },
   { code: 'invite_expired', shown: groups.errors.codeExpired, kept: 'ABCD2345', leadsTo: [] },
   { code: 'already_member', shown: groups.inviteAlreadyMember, kept: null, leadsTo: [] },
-  { code: null, shown: groups.joinAction, kept: null, leadsTo: [['/(tabs)/friends']] },
+  { code: null, shown: groups.joinAction, kept: null, leadsTo: [[friendsWith('b')]] },
 ])('keeps $kept as the pending invite after $code', async ({ code, shown, kept, leadsTo }) => {
   openAt('/group/join', { code: 'ABCD2345' });
   if (code) api.joinGroup.mockRejectedValueOnce(new ApiError('conflict', undefined, { code }));
@@ -172,6 +175,15 @@ test.each([
   expect(await screen.findByText(shown)).toBeTruthy();
   expect(await pendingGroupInvite()).toBe(kept);
   expect(router.navigate.mock.calls).toEqual(leadsTo);
+});
+
+test('shows the group that a link has joined, and then the one that is chosen', async () => {
+  const reload = await show(FriendsScreen);
+  openAt('/', { joined: 'b' });
+  await reload();
+  expect(screen.getByText('friend of b')).toBeTruthy();
+  await press(/group a/);
+  expect(screen.getByText('friend of a')).toBeTruthy();
 });
 
 test('declining returns to the screen that the link has covered', async () => {

@@ -67,6 +67,7 @@ export function testApp(overrides: Partial<AppContextValue> = {}): AppContextVal
     refreshGroups: () => undefined,
     groupSharingVersion: 0,
     syncGroupSharing: nothing,
+    endGroupSharing: nothing,
     savedSharing: {},
     setSavedSharing: () => undefined,
     updateSettings: nothing,

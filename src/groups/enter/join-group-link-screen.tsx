@@ -67,7 +67,7 @@ function AlreadyMember() {
   return (
     <>
       <Txt>{groups.inviteAlreadyMember}</Txt>
-      <Button label={groups.inviteOpenFriends} onPress={openFriends} />
+      <Button label={groups.inviteOpenFriends} onPress={() => openFriends()} />
     </>
   );
 }

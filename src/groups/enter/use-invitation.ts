@@ -19,10 +19,12 @@ export function useInvitationExits() {
   const { isDemo } = useApp().session;
   const router = useRouter();
   return {
-    openFriends() {
-      if (!router.canGoBack()) return router.replace(FRIENDS);
+    /** Shows the group that was just joined. */
+    openFriends(joined?: string) {
+      const friends = { pathname: FRIENDS, params: { joined } } as const;
+      if (!router.canGoBack()) return router.replace(friends);
       router.back();
-      router.navigate(FRIENDS);
+      router.navigate(friends);
     },
     leave() {
       if (router.canGoBack()) router.back();
@@ -56,7 +58,7 @@ export function useInvitation(code: string) {
     if (signal.aborted) return null;
     if (!joined.ok && joined.failure !== 'alreadyMember') return joined;
     await forgetInvite(code);
-    if (joined.ok && isMounted()) openFriends();
+    if (joined.ok && isMounted()) openFriends(joined.value.id);
     return joined;
   });
   const declining = useAction(async () => {

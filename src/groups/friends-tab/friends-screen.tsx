@@ -1,3 +1,4 @@
+import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import type { GroupRecord } from '@/api/group-schemas';
 import { useSession } from '@/auth/use-session';
@@ -30,12 +31,20 @@ export function FriendsScreen() {
   const { offline } = useSession();
   const { friends, groups, uiAccount } = he;
   const { colors } = useTheme();
-  const [selectedId, setSelectedId] = useState<string | null>(null);
-  const [opensNew, setOpensNew] = useState(false);
+  /** The group that was joined by a link, on another screen. */
+  const { joined = null } = useLocalSearchParams<{ joined?: string }>();
+  const [lastJoined, setLastJoined] = useState(joined);
+  const [selectedId, setSelectedId] = useState(joined);
+  const [opensNew, setOpensNew] = useState(joined !== null);
   const reading = useFriends(selectedId);
   const { data, error } = reading;
   const [unsharedId, setUnsharedId] = useUnsharedGroup(data?.shown ?? null);
 
+  if (joined && joined !== lastJoined) {
+    setLastJoined(joined);
+    setSelectedId(joined);
+    setOpensNew(true);
+  }
   // The first group also appears without a press, after the response to joining it was lost.
   if (data?.groups.length === 0 && !opensNew) setOpensNew(true);
 
@@ -58,6 +67,9 @@ export function FriendsScreen() {
       </Screen>
     );
   }
+  const isSwitching =
+    selectedId !== data.shown?.group.id && data.groups.some(({ id }) => id === selectedId);
+  const hasOldData = error !== null && !isSwitching;
   return (
     <Screen>
       <AppHeader />
@@ -69,19 +81,19 @@ export function FriendsScreen() {
       />
       <Stack gap={space.lg}>
         <RefreshButton reading={reading} />
-        {error ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
+        {hasOldData ? <Banner tone="warning" title={groups.refreshFailedKeepData} /> : null}
         {offline ? <OfflineBadge /> : null}
         {unsharedId ? (
           <ScrollHere key={unsharedId} isWanted>
             <Banner tone="warning" title={groups.sharing.newGroupSaveFailed} />
           </ScrollHere>
         ) : null}
-        <ScrollAnchor partsAbove={[error, offline, unsharedId].filter(Boolean).length}>
+        <ScrollAnchor partsAbove={[hasOldData, offline, unsharedId].filter(Boolean).length}>
           {data.groups.length > 0 ? (
             <GroupChoice
               data={data}
               reading={reading}
-              selectedId={selectedId}
+              switchingTo={isSwitching ? selectedId : null}
               isNew={opensNew && !unsharedId}
               onSelect={select}
               onEnter={openGroup}

@@ -12,7 +12,8 @@ import type { FriendsTabData, useFriends } from './use-friends';
 type GroupChoiceProps = {
   data: FriendsTabData;
   reading: ReturnType<typeof useFriends>;
-  selectedId: string | null;
+  /** The group that was chosen, but is not loaded yet. */
+  switchingTo: string | null;
   /** Scrolls to the group once it is loaded. */
   isNew: boolean;
   onSelect: (groupId: string) => void;
@@ -21,12 +22,10 @@ type GroupChoiceProps = {
 
 /** The owner's groups to choose from, a button to add one, and the selected group. */
 export function GroupChoice(props: GroupChoiceProps) {
-  const { data, reading, selectedId, isNew, onSelect, onEnter } = props;
+  const { data, reading, switchingTo, isNew, onSelect, onEnter } = props;
   const { groups } = he;
   const [isAdding, setAdding] = useState(false);
   const shownId = data.shown?.group.id;
-  const isSwitching = selectedId !== shownId && data.groups.some(({ id }) => id === selectedId);
-  const highlightedId = isSwitching ? selectedId : shownId;
   return (
     <Stack gap={space.lg}>
       <Stack gap={0}>
@@ -36,7 +35,7 @@ export function GroupChoice(props: GroupChoiceProps) {
             <GroupSelectorCard
               key={group.id}
               group={group}
-              selected={group.id === highlightedId}
+              selected={group.id === (switchingTo ?? shownId)}
               onSelect={() => onSelect(group.id)}
             />
           ))}
@@ -56,7 +55,7 @@ export function GroupChoice(props: GroupChoiceProps) {
           }}
         />
       ) : null}
-      {isSwitching || !data.shown ? (
+      {switchingTo || !data.shown ? (
         <GroupNotLoaded reading={reading} />
       ) : (
         <ScrollHere key={shownId} isWanted={isNew}>

@@ -64,18 +64,10 @@ export class GroupSharingSync {
 
   constructor(private readonly dependencies: Dependencies) {}
 
-  /**
-   * Another owner, or a return to the foreground, ends the running pass and begins anew. When the
-   * application is left, what has been requested is still sent, so that nothing hidden stays visible.
-   */
+  /** Another owner, or a return to the foreground, ends the running pass and begins anew. */
   setSession(ownerId: string | null, isForeground: boolean) {
     if (ownerId === this.ownerId && isForeground === this.isForeground) return;
-    if (ownerId === this.ownerId && !isForeground) {
-      this.isForeground = false;
-      this.clearTimer();
-      this.schedule();
-      return;
-    }
+    if (ownerId === this.ownerId && !isForeground) return void this.leave();
     this.stop();
     this.ownerId = ownerId;
     this.isForeground = isForeground;
@@ -95,6 +87,18 @@ export class GroupSharingSync {
     const ended = new Promise<void>((resolve) => this.waiters.push({ revision, resolve }));
     this.schedule();
     return ended;
+  }
+
+  /**
+   * Sends at once what has been requested, so that nothing hidden stays visible, and nothing after it.
+   * Resolves when that has ended, successfully or not.
+   */
+  async leave(): Promise<void> {
+    this.isForeground = false;
+    this.clearTimer();
+    this.schedule();
+    const { revision, running } = this;
+    if (running) await new Promise<void>((resolve) => this.waiters.push({ revision, resolve }));
   }
 
   stop() {

@@ -14,6 +14,8 @@ import { groupSharingSummary, sharedOn } from './sharing-summary';
 import { useAccountGroup } from './use-account-group';
 
 const POLL_MS = 60_000;
+/** A sign-out waits no longer for a server that does not answer. */
+const LONGEST_END_MS = 3000;
 
 /** The last saved choice for each group. */
 type SavedSharing = Record<string, SharingChoice>;
@@ -94,6 +96,11 @@ export function useGroupSharing(scope: SharingScope & Pick<OwnerScope, 'version'
     refreshGroups,
     groupSharingVersion,
     syncGroupSharing: () => sync.requestSync(),
+    /** Before a sign-out: sends what was just changed, and nothing after it. */
+    async endGroupSharing() {
+      const isLate = new Promise((resolve) => setTimeout(resolve, LONGEST_END_MS));
+      await Promise.race([sync.leave(), isLate]);
+    },
     /** Shared by all screens with the sharing switches of a group. */
     savedSharing,
     setSavedSharing,

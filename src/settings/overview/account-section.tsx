@@ -22,6 +22,7 @@ export function AccountSection({ pending }: { pending: number }) {
   const signingOut = useConfirmedAction(async (syncFirst: boolean) => {
     // Days that could not be sent are kept, and sent after the next sign-in.
     if (syncFirst) await app.syncProgress({ force: true });
+    await app.endGroupSharing();
     // The record's background work would resume what the sign-out ends.
     app.beginDeletion();
     await syncSleepAlarmNotifications([]);

@@ -41,7 +41,9 @@ test('asks before signing out, and signs out even if the days could not be sent'
   const syncProgress = vi.fn(async () => false);
   const progressSync = { sent: 0, skipped: 0, remaining: 14, error: new ApiError('offline') };
   const beginDeletion = vi.fn(() => () => undefined);
-  open(uxRefresh.settingsDataTitle, { syncProgress, progressSync, beginDeletion });
+  const endGroupSharing = vi.fn(async () => undefined);
+  const app = { syncProgress, progressSync, beginDeletion, endGroupSharing };
+  open(uxRefresh.settingsDataTitle, app);
   press(settings.signOut);
   screen.getByText(`${settings.signOutPendingBody} (14)`, { exact: false });
   fireEvent.click(screen.getByLabelText(uxRefresh.settingsDataTitle));
@@ -53,6 +55,7 @@ test('asks before signing out, and signs out even if the days could not be sent'
   await waitFor(() => expect(signOut).toHaveBeenCalledOnce());
   expect(syncProgress).toHaveBeenCalledWith({ force: true });
   expect(syncSleepAlarmNotifications).toHaveBeenCalledExactlyOnceWith([]);
+  expect(endGroupSharing).toHaveBeenCalledBefore(beginDeletion);
   expect(beginDeletion).toHaveBeenCalledBefore(signOut);
   expect(deletion.keepAccount).toHaveBeenCalledExactlyOnceWith('owner-1');
 });
