@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
@@ -17,6 +17,15 @@ const weightLabel = `${texts.weight} (${WEIGHT_UNIT})`;
 const ownerId = 'dana';
 const today = '2026-03-03';
 const known = { ownerId, displayName: 'דנה', heightCm: 170, heightMeasuredAt: '2026-01-05' };
+
+async function open() {
+  const profile = await getProfile(store, ownerId);
+  render(
+    <TestApp app={{ store, today, profile, session: { ownerId, groupId: '', isDemo: false } }}>
+      <EditProfileScreen />
+    </TestApp>,
+  );
+}
 
 let store: MemoryStore;
 let isOnline: boolean;
@@ -37,12 +46,7 @@ beforeEach(async () => {
     if (body) received.push(JSON.parse(String(body)));
     return Response.json({ visibleToGroups: isVisible, displayName: '', hasAvatar: false });
   });
-  const profile = await getProfile(store, ownerId);
-  render(
-    <TestApp app={{ store, today, profile, session: { ownerId, groupId: '', isDemo: false } }}>
-      <EditProfileScreen />
-    </TestApp>,
-  );
+  await open();
 });
 afterEach(() => vi.unstubAllGlobals());
 
@@ -132,6 +136,20 @@ test.each([
   save();
   await screenLeft();
   expect(received).toEqual([{ displayName: 'דנה', ...row.body }]);
+});
+
+test('deletes a photo that was removed offline with the next save, also after leaving', async () => {
+  isOnline = false;
+  fireEvent.click(screen.getByText(he.profile.resetPhoto));
+  save();
+  await screen.findByText(he.profile.publicSaveFailed);
+
+  cleanup();
+  isOnline = true;
+  await open();
+  save();
+  await screenLeft();
+  expect(received).toEqual([{ displayName: 'דנה', ...noPhotos }]);
 });
 
 test('discards changes without a question when going back', async () => {

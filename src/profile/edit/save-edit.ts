@@ -23,6 +23,9 @@ export type EditOutcome =
 
 type App = Pick<AppContextValue, 'store' | 'session' | 'timeZone' | 'today' | 'reloadProfile'>;
 
+/** Owners whose removed photo is still on the server, because it could not be reached. */
+const removedPhotos = new Set<string>();
+
 /** Saves the form, also on the server if the groups see name and photo, or a photo was removed. */
 export async function saveEdit(
   app: App,
@@ -34,7 +37,7 @@ export async function saveEdit(
 
   const { store, timeZone, today } = app;
   const { ownerId } = app.session;
-  const { flags, activityLevel, clearAvatar } = draft;
+  const { flags, activityLevel } = draft;
   const { weightKg } = edit.patch;
   // Before `saveProfile`: `saveWeight` also keeps the old weight, which may only be in the profile.
   if (weightKg !== null && weightKg !== profile.weightKg) {
@@ -44,11 +47,14 @@ export async function saveEdit(
   const saved = await saveProfile(store, { ownerId, ...changes }, timeZone);
   await app.reloadProfile();
 
+  if (draft.clearAvatar) removedPhotos.add(ownerId);
+  const clearAvatar = removedPhotos.has(ownerId);
   try {
     const isVisible = await getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
     if (isVisible) await updateLocalDisplayProfile(saved, { clearAvatar });
     // Otherwise the server would show the old photo again once the profile is shared.
     else if (clearAvatar) await publishLocalDisplayProfile(saved, false, { clearAvatar });
+    removedPhotos.delete(ownerId);
     return { kind: 'saved' };
   } catch {
     return { kind: 'not-shown' };
