@@ -51,7 +51,6 @@ test('lets friends join by link and by code, and shows shared values until shari
   await introduce(eitan, 'איתן');
   await press(eitan, he.onboarding.permissionsContinue);
   await eitan.getByTestId('group-invite-confirm').click();
-  await press(eitan, /ההליכה של שישי/);
   await seesOfMaya(eitan, `${he.groups.sharing.visible}, 2`);
   await eitan
     .getByRole('figure', { name: `${he.groups.sharing.steps}: ${he.groups.sharing.hidden}` })

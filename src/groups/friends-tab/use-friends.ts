@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import type { GroupRecord, Leaderboard, MemberRecord } from '@/api/group-schemas';
 import { logFailure } from '@/platform/log-failure';
 import { useApp } from '@/screen/use-app';
@@ -26,7 +27,7 @@ async function readDetails(groupId: string) {
 /** Loads the owner's groups, and the members and league of the selected, or else the first one. */
 export function useFriends(selectedId: string | null) {
   const { groupId } = useApp().session;
-  return useAsyncData(
+  const reading = useAsyncData(
     async (): Promise<FriendsTabData> => {
       // Mostly known before the list of groups is there, so that both are read at the same time.
       const expectedId = selectedId ?? groupId;
@@ -38,6 +39,13 @@ export function useFriends(selectedId: string | null) {
       return { groups, shown: { group, ...(await (details ?? readDetails(group.id))) } };
     },
     [],
-    { refreshOn: [selectedId, groupId, ...useGroupReadRefresh()] },
+    { refreshOn: [selectedId, ...useGroupReadRefresh()] },
   );
+  const { data, reload } = reading;
+  // The response to joining the first group may have been lost.
+  const lacksFirst = groupId !== '' && data?.groups.length === 0;
+  useEffect(() => {
+    if (lacksFirst) reload();
+  }, [lacksFirst, reload]);
+  return reading;
 }
