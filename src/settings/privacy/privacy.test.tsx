@@ -72,11 +72,16 @@ test('shows the name as shared only once the server has accepted it', async () =
   expect(isOn(privacy.shareName)).toBe(true);
 });
 
-test('shows the state of the server after the response to a change was lost', async () => {
-  responseIsLost = true;
-  fireEvent.click(toggle(privacy.shareMealPhotos));
-  await waitFor(() => expect(isOn(privacy.shareMealPhotos)).toBe(true));
-});
+test.each([privacy.shareName, privacy.shareMealPhotos])(
+  'counts a choice ("%s") as saved when only the response was lost',
+  async (name) => {
+    responseIsLost = true;
+    fireEvent.click(toggle(name));
+    await waitFor(async () => expect(await grants()).toHaveLength(1));
+    await waitFor(() => expect(isOn(name)).toBe(true));
+    expect(screen.queryByText(privacy.shareSaveFailed)).toBeNull();
+  },
+);
 
 test('shares calories by default, and stores a change on the phone only', async () => {
   expect(isOn(privacy.shareNutritionNumbers)).toBe(true);

@@ -52,8 +52,14 @@ export function useSharing() {
   const onServer = { nameAndPhoto: name, mealPhotos, workouts: null, nutritionNumbers: null };
 
   const saving = useAction(async (scope: ShareGrantScope, allowed: boolean) => {
-    // Also after a failure: only the response may have been lost.
-    await sendChoice(app, scope, allowed).finally(() => onServer[scope]?.reload());
+    await sendChoice(app, scope, allowed)
+      .catch(async (failure) => {
+        // Only the response may have been lost.
+        const isPhotos = scope === 'mealPhotos';
+        const read = isPhotos ? getMealPhotoVisibility : getPublicDisplayProfileVisibility;
+        if ((await read()) !== allowed) throw failure;
+      })
+      .finally(() => onServer[scope]?.reload());
     await saveGrant(app, scope, allowed);
     if (scope === 'mealPhotos') void app.syncGroupSharing();
   });
