@@ -57,9 +57,7 @@ test('measures calm, restless and interrupted nights, and wakes in time after ea
   const calmHours = await sleptHours(page);
   expect(calmHours).toBeGreaterThan(6.5);
 
-  // A night started after the early alarm rings at the alarm time itself. Right after a night, a press
-  // would count as a second one of the button that ended it.
-  await page.waitForTimeout(1000);
+  // A night started after the early alarm rings at the alarm time itself.
   await page.getByRole('button', { name: he.sleep.goodNight }).last().click();
   await sees(page, he.sleep.tracking);
   expect(await sleep(page, 'calm', 2)).toMatch(/^07:0\d$/);

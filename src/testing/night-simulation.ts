@@ -15,7 +15,7 @@ export function startNightSimulation(bedtime: string) {
   vi.stubEnv('TZ', 'Asia/Jerusalem');
   vi.useFakeTimers({
     now: new Date(bedtime),
-    toFake: ['Date', 'performance', 'setTimeout', 'setInterval', 'clearTimeout', 'clearInterval'],
+    toFake: ['Date', 'setTimeout', 'setInterval', 'clearTimeout', 'clearInterval'],
     shouldAdvanceTime: true,
   });
 }

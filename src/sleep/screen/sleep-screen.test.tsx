@@ -181,6 +181,18 @@ test('a ringing alarm hides the button that saves an edited one, and keeps the d
   expect(screen.getByText(uxRefresh.alarmSave)).toBeTruthy();
 });
 
+test('a late second press on the button that ended a night starts no other', async () => {
+  const start = vi.fn(async () => undefined);
+  const tonight = { ...testApp().tonight, night: null, hasJustEnded: true, start };
+  render(
+    <TestApp app={{ store, today, tonight }}>
+      <SleepScreen />
+    </TestApp>,
+  );
+  fireEvent.click(await screen.findByRole('button', { name: sleep.goodNight }));
+  expect(start).not.toHaveBeenCalled();
+});
+
 test('plays the recording from the time that is typed', async () => {
   show();
   fireEvent.click(await screen.findByText(sleep.showSoundDetails));

@@ -26,7 +26,6 @@ export function createNightControl(deps: NightDeps) {
   const analyzeRecordings = createRecordingAnalysis(deps, state);
   /** When the night was last continued. An `endedAt` stored before that no longer counts. */
   let continuedAt = 0;
-  let endedAt = Number.NEGATIVE_INFINITY;
 
   /** Reads the active night, and resumes measuring it. */
   async function refresh() {
@@ -95,8 +94,8 @@ export function createNightControl(deps: NightDeps) {
   }
 
   function showOver(saved = current().saved) {
-    endedAt = performance.now();
-    update({ ...NIGHT_OVER, saved });
+    update({ ...NIGHT_OVER, saved, hasJustEnded: true });
+    setTimeout(() => update({ hasJustEnded: false }), LATE_PRESS_MS);
   }
 
   function showSaved({ startedAt }: RunningNight, finished: FinishedNight) {
@@ -122,16 +121,13 @@ export function createNightControl(deps: NightDeps) {
     update({ isMeasured: false, ringing: null, problem });
   }
 
-  async function start(isRecorded: boolean) {
-    // "Good night" now stands where the night was ended: a late second press should not start one.
-    if (performance.now() - endedAt < LATE_PRESS_MS) return;
-    await act('start', () =>
+  const start = (isRecorded: boolean) =>
+    act('start', () =>
       begin(isRecorded).catch((reason) => {
         logFailure('starting a night')(reason);
         update({ problem: 'not-started' });
       }),
     );
-  }
 
   const finishAt = (time: number) =>
     act('finish', async (night) => {

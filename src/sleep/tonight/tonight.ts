@@ -24,6 +24,8 @@ export type Tonight = {
   snoozed: { until: number; note: WakeNote } | null;
   /** The last night that was finished. */
   saved: ({ startedAt: number } & FinishedNight) | null;
+  /** For a second. "Good night" then stands where the night was ended, and a second press may follow. */
+  hasJustEnded: boolean;
   /** Progress of the recordings' analysis. */
   analysis: 'runs' | 'failed' | null;
 };
@@ -45,5 +47,6 @@ export const INITIAL_TONIGHT: Tonight = {
   night: undefined,
   working: null,
   saved: null,
+  hasJustEnded: false,
   analysis: null,
 };

@@ -614,16 +614,14 @@ test('an action that ends while the record could not be deleted leaves the butto
   expect(tonight().working).toBeNull();
 });
 
-test('a late second press on the button that ended a night starts no other', async () => {
+test('tells for a second that the night has just ended', async () => {
   const { tonight } = await open();
   await press(tonight().start);
   await sleepUntil('2026-02-02T06:50');
   await press(tonight().finish);
-  await press(tonight().start);
-  expect(tonight()).toMatchObject({ night: null, saved: { date: '2026-02-02' } });
+  expect(tonight()).toMatchObject({ night: null, hasJustEnded: true });
   await wait(0.1);
-  await press(tonight().start);
-  expect(tonight().night).not.toBeNull();
+  expect(tonight().hasJustEnded).toBe(false);
 });
 
 test('shows no failure when a nap that gives way to the night is finished twice', async () => {

@@ -23,7 +23,7 @@ export function GoodNightCard({ readiness }: { readiness: Readiness }) {
         size="lg"
         label={sleep.goodNight}
         loading={working !== null || sound.isSaving}
-        disabled={!isKnown || sound.hasFailed}
+        disabled={!isKnown || sound.hasFailed || tonight.hasJustEnded}
         onPress={tonight.start}
       />
       <NightProblems />
