@@ -20,7 +20,9 @@ const IDLE: FoodEstimate = { phase: 'idle' };
 export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean>) {
   const { ai, session } = useApp();
   const [state, setState] = useState(IDLE);
-  const [added, setAdded] = useVisitState<AddState>('idle');
+  const [adding, setAdding] = useVisitState<{ estimate: MealEstimate; state: AddState } | null>(
+    null,
+  );
   const startTask = useLatestTask();
 
   async function estimate(query: string, signal: AbortSignal) {
@@ -29,13 +31,15 @@ export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean
     try {
       const request = { ownerId: session.ownerId, query: query.trim(), locale: 'he' };
       const estimate = await ai.estimateFoodByName(request, signal);
-      if (signal.aborted) return;
-      setAdded('idle');
-      setState({ phase: 'ready', estimate });
+      if (!signal.aborted) setState({ phase: 'ready', estimate });
     } catch (error) {
       if (!signal.aborted) setState({ phase: 'error', reason: aiReasonOf(error) });
     }
   }
+
+  // Adding an earlier estimate may end after the next one is shown.
+  const isShown = state.phase === 'ready' && adding?.estimate === state.estimate;
+  const added = isShown ? adding.state : 'idle';
 
   return {
     state,
@@ -58,8 +62,9 @@ export function useFoodEstimate(add: (estimate: MealEstimate) => Promise<boolean
     retry: (query: string) => estimate(query, startTask()),
     async add() {
       if (state.phase !== 'ready' || added === 'saving') return;
-      setAdded('saving');
-      setAdded((await add(state.estimate)) ? 'saved' : 'failed');
+      const { estimate } = state;
+      setAdding({ estimate, state: 'saving' });
+      setAdding({ estimate, state: (await add(estimate)) ? 'saved' : 'failed' });
     },
   };
 }
