@@ -1,3 +1,4 @@
+import { changedAnyway } from '@/api/changed-anyway';
 import { getMealPhotoVisibility, setMealPhotoVisibility } from '@/api/sharing';
 import { he } from '@/i18n/he';
 import { useAction } from '@/screen/use-action';
@@ -16,11 +17,9 @@ export function MealGroupPhotoPermission({ disabled }: { disabled: boolean }) {
   const reading = useAsyncData(async () => !isDemo && (await getMealPhotoVisibility()), []);
   const { data: allowed, error, reload } = reading;
   const writing = useAction(async (value: boolean) => {
-    await setMealPhotoVisibility(value, { expectedOwnerId: session.ownerId }).catch(
-      async (failure) => {
-        // The answer may be lost although the server has stored the choice.
-        if ((await getMealPhotoVisibility()) !== value) throw failure;
-      },
+    await changedAnyway(
+      setMealPhotoVisibility(value, { expectedOwnerId: session.ownerId }),
+      async () => (await getMealPhotoVisibility()) === value,
     );
     refresh();
     reload();

@@ -1,3 +1,4 @@
+import { changedAnyway } from '@/api/changed-anyway';
 import {
   getPublicDisplayProfileVisibility,
   setPublicDisplayProfileVisibility,
@@ -52,14 +53,12 @@ export function useSharing() {
   const onServer = { nameAndPhoto: name, mealPhotos, workouts: null, nutritionNumbers: null };
 
   const saving = useAction(async (scope: ShareGrantScope, allowed: boolean) => {
-    await sendChoice(app, scope, allowed)
-      .catch(async (failure) => {
-        // Only the response may have been lost.
-        const isPhotos = scope === 'mealPhotos';
-        const read = isPhotos ? getMealPhotoVisibility : getPublicDisplayProfileVisibility;
-        if ((await read()) !== allowed) throw failure;
-      })
-      .finally(() => onServer[scope]?.reload());
+    const isPhotos = scope === 'mealPhotos';
+    const read = isPhotos ? getMealPhotoVisibility : getPublicDisplayProfileVisibility;
+    await changedAnyway(
+      sendChoice(app, scope, allowed),
+      async () => (await read()) === allowed,
+    ).finally(() => onServer[scope]?.reload());
     await saveGrant(app, scope, allowed);
     if (scope === 'mealPhotos') void app.syncGroupSharing();
   });
