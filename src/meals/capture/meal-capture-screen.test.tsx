@@ -138,6 +138,21 @@ test('asks before leaving with items, until the meal is saved', async () => {
   expect(router.back).toHaveBeenCalledOnce();
 });
 
+test.each([
+  { what: 'nothing', label: null, asks: 0 },
+  { what: 'a title alone', label: uiJournal.mealName, asks: 1 },
+  { what: 'energy alone', label: `${meal.itemName} 1, ${journal.calories}`, asks: 1 },
+])('with $what entered by hand, leaving asks $asks times', async ({ label, asks }) => {
+  const ask = vi.spyOn(system, 'ask').mockResolvedValue('stay');
+  open();
+  await press(journal.manualMeal);
+  // Without leaving the field.
+  if (label) fireEvent.change(await screen.findByLabelText(label), { target: { value: '250' } });
+  fireEvent.click(await screen.findByRole('button', { name: common.back }));
+  await waitFor(() => expect(router.back).toHaveBeenCalledTimes(1 - asks));
+  expect(ask).toHaveBeenCalledTimes(asks);
+});
+
 test('retrying without a photo continues with manual entry', async () => {
   vi.mocked(pictures.choose).mockRejectedValue(new Error('no gallery'));
   open();

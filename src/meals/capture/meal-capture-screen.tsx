@@ -6,6 +6,7 @@ import { useApp } from '@/screen/use-app';
 import { useConfirmLeave } from '@/screen/use-confirm-leave';
 import { useVisitState } from '@/screen/use-visit-state';
 import { Screen, Stack, space } from '@/ui';
+import { isSameMeal, newManualItem } from '../editor/editable-item';
 import { firstOf, type MealRouteParams, resolveMealCaptureContext } from '../meal-address';
 import { mealSlotNow } from '../meal-time';
 import { CaptureSteps } from './capture-steps';
@@ -39,6 +40,9 @@ const PROGRESS: Record<MealCaptureStep, 0 | 1 | 2 | null> = {
   saved: 2,
 };
 
+/** A meal by hand as it begins. */
+const BLANK_MEAL = { title: '', items: [newManualItem()] };
+
 function MealCaptureBody({ params }: { params: CaptureParams }) {
   const { timeZone, today } = useApp();
   const { ai, meal, privacy, states, uiJournal } = he;
@@ -57,8 +61,8 @@ function MealCaptureBody({ params }: { params: CaptureParams }) {
     setContext({ date: visitDay, slot: mealSlotNow(timeZone) });
   }
   const isEdited = step === 'review' || step === 'share';
-  const hasItems = editor.items.some(({ name }) => name !== '');
-  const requestLeave = useConfirmLeave(isEdited && hasItems, useGoBack());
+  const hasContent = !isSameMeal(editor.effective, BLANK_MEAL);
+  const requestLeave = useConfirmLeave(isEdited && hasContent, useGoBack());
   const headers: Record<MealCaptureStep, { title: string; subtitle?: string }> = {
     pick: { title: meal.captureTitle, subtitle: uiJournal.mealSubtitle },
     consent: { title: ai.consentTitle },
