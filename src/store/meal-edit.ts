@@ -1,8 +1,8 @@
 import type { MealShareMode } from './enums';
 import {
-  isSameMeasure,
   type MealItemInput,
   MealUpdateError,
+  measureOf,
   validateMealEdit,
   waterOfDrink,
 } from './meal-rules';
@@ -17,7 +17,8 @@ const EDITABLE = ['name', 'amount', 'unit', ...NUTRIENT_NAMES] as const;
 
 /** Water cannot be edited, so it scales with the amount. In another unit the food is the same. */
 function scaledWater({ waterMl, amount, unit }: MealItemRow, given: MealItemInput): number | null {
-  if (waterMl === null || !(amount > 0) || !isSameMeasure(unit, given.unit)) return waterMl;
+  const isSameMeasure = measureOf(unit) === measureOf(given.unit);
+  if (waterMl === null || !(amount > 0) || !isSameMeasure) return waterMl;
   return roundTo((waterMl * given.amount) / amount, 1);
 }
 

@@ -26,9 +26,8 @@ export const MEAL_LIMITS = {
 /** Whether amounts in the unit are weights or volumes, not counts. */
 export const isMeasured = (unit: string) => unit === 'g' || unit === 'ml';
 
-/** Whether an amount means as much food in either unit: a millilitre counts as a gram. */
-export const isSameMeasure = (one: string, other: string) =>
-  one === other || (isMeasured(one) && isMeasured(other));
+/** The unit whose amounts mean as much food: a millilitre counts as a gram. */
+export const measureOf = (unit: string) => (unit === 'ml' ? 'g' : unit);
 
 type Drink = { isBeverage: boolean | 0 | 1; unit: string; amount: number };
 

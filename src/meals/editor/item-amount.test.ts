@@ -57,6 +57,12 @@ test.each([
   ['300 g 276', '150 portion 1', '1 portion 138'],
   ['300 g 276', '25 portion 1', '1 portion 23'],
   ['12 piece 400', '1 g 30', '30 g 33'],
+  ['300 g 276', '150 leave 1 portion', '1 portion 138'],
+  // A number that fits only one of the two units, or neither for sure.
+  ['4 piece 400', '180 g', '180 g 400'],
+  ['4 piece 400', '180 portion g', '180 g 400'],
+  ['30 g 170', '23 piece', '23 piece 170'],
+  ['1 portion 120', '5 g', '5 g 120'],
   // Grams and millilitres.
   ['300 g 276', 'ml 150', '150 ml 138'],
   ['300 g 276', '150 ml', '150 ml 138'],
@@ -66,6 +72,10 @@ test.each([
   ['300 g 276', '150 portion cup g', '150 g 138'],
   ['300 g 276', '1 portion piece portion +', '2 portion 552'],
   ['300 g 276', 'portion 1 g 300', '300 g 276'],
+  ['4 piece 400', '180 g piece', '4 piece 400'],
+  ['200 g 124', '1 cup 150 g', '150 g 93'],
+  ['200 g 124', 'cup 1 leave g 150', '150 g 93'],
+  ['300 g 276', 'portion 1 leave 2 leave g', '600 g 552'],
   // A corrected nutrient.
   ['300 g 276', 'portion 290kcal 1', '1 portion 290'],
   ['300 g 276', '1 portion 290kcal +', '2 portion 580'],
@@ -85,6 +95,16 @@ test.each([
   ['1,250', '1.25 portion null'],
 ])('a new ingredient, then %s: %s', (steps, after) => {
   expect(textOf(effectiveItem(steps.split(' ').reduce(doNext, newManualItem())))).toBe(after);
+});
+
+test.each([
+  { steps: '300 leave cup 1', waterMl: 300 },
+  { steps: '1 cup 2', waterMl: 400 },
+  // The most that a meal may have.
+  { steps: '1 cup 30', waterMl: 5000 },
+])('200 ml of tea, then $steps: $waterMl ml of water', ({ steps, waterMl }) => {
+  const tea = testMealItem({ amount: 200, unit: 'ml', waterMl: 200, isBeverage: 1 });
+  expect(effectiveItem(steps.split(' ').reduce(doNext, editableItem(tea))).waterMl).toBe(waterMl);
 });
 
 const GRAMS = { g: 1, ml: 1, piece: 50, portion: 100, cup: 200 };

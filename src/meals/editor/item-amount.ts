@@ -1,34 +1,43 @@
 import type { MealUnit } from '@/store/enums';
-import { isMeasured, isSameMeasure, type MealItemInput } from '@/store/meal-rules';
+import { isMeasured, MEAL_LIMITS, type MealItemInput, measureOf } from '@/store/meal-rules';
 import { type Nutrient, type Nutrition, nutritionOf, scaleMealNutrition } from '@/store/nutrients';
+import { roundTo } from '@/store/rounding';
 import { isMealAmount, parseMealDecimalDraft } from '../amounts';
 
 /**
- * How an item came to its amount. Nutrients follow the amount, but not the unit: 300 g and 1 portion
- * are the same food. Its number in another unit is typed after choosing the unit, or before.
+ * A food as a number of helpings. As it comes, it is one. A unit only says how much a helping is:
+ * 300 g and 1 portion are the same food.
  */
-type Scaling = {
-  /** The nutrients before rounding. */
-  exact: Nutrition;
-  /** If the amount was typed, perhaps for the next unit: by how much it changed the food `before`. */
-  typed?: { text: string; factor: number; before: Serving };
-  /** If only the unit has changed since: the food in the former unit, which leads back to it. */
-  former?: Serving;
-  /** If the amount may be a number of the former unit: how much it changed the food there. */
-  formerFactor?: number;
+type Helpings = {
+  /** What one has, before rounding. */
+  one: Nutrition & Pick<MealItemInput, 'waterMl'>;
+  count: number;
+  /** How much one is, by unit, as far as an amount has told it. */
+  sizes: Readonly<Record<string, number>>;
+  /** The amount, if it was typed last and may be for the next unit, and the food before it. */
+  typed?: { text: string; before: Helpings };
+  /** If that number fits neither unit for sure: the count that it gave, for the next amount. */
+  nextCount?: number;
 };
 
-type Serving = Nutrition & Pick<MealItemInput, 'amount' | 'unit'> & { scaling?: Scaling };
+export type ScalableItem = MealItemInput & { scaling?: Helpings };
 
-export type ScalableItem = MealItemInput & Serving;
+const helpingsOf = (item: ScalableItem): Helpings =>
+  item.scaling ?? {
+    one: { ...nutritionOf((name) => item[name]), waterMl: item.waterMl },
+    count: 1,
+    sizes: { [measureOf(item.unit)]: item.amount },
+  };
 
-const servingOf = (item: ScalableItem): Serving => {
-  const { amount, unit, scaling } = item;
-  return { ...nutritionOf((name) => item[name]), amount, unit, scaling };
-};
+function withHelpings<Item extends ScalableItem>(item: Item, scaling: Helpings): Item {
+  const { one, count } = scaling;
+  const waterMl = one.waterMl && Math.min(MEAL_LIMITS.amount, roundTo(one.waterMl * count, 1));
+  return { ...item, ...scaleMealNutrition(one, count), waterMl, scaling, edited: 1 };
+}
 
-/** How much a factor changes an amount, up or down. */
-const changeBy = (factor: number) => Math.abs(Math.log(factor));
+/** Whether people would say this number in this unit: 180 g, but not 180 pieces. */
+const isLikely = (amount: number, unit: string) =>
+  isMeasured(unit) ? amount >= 10 : amount < (unit === 'piece' ? 50 : 20);
 
 /** Sets the amount, and scales the nutrients with it. `text` is given if it was typed. */
 export function scaleItemAmount<Item extends ScalableItem>(
@@ -36,70 +45,53 @@ export function scaleItemAmount<Item extends ScalableItem>(
   amount: number,
   text?: string,
 ): Item {
-  const { exact = item, typed, formerFactor } = item.scaling ?? {};
-  const ownFactor = item.amount > 0 ? amount / item.amount : 1;
-  // The more likely one changes the food less: after "3 pieces", 180 g are not 60 times as much.
-  const isRestated = formerFactor !== undefined && changeBy(formerFactor) < changeBy(ownFactor);
-  const factor = isRestated ? formerFactor : ownFactor;
-  const typedFactor = (typed?.factor ?? 1) * factor;
-  return {
-    ...item,
-    ...scaleMealNutrition(exact, factor),
-    amount,
-    scaling: {
-      exact: nutritionOf((name) => (exact[name] === null ? null : exact[name] * factor)),
-      // A typed amount is the right one. After a press, more may follow.
-      ...(text === undefined
-        ? { formerFactor: isRestated ? 1 : undefined }
-        : { typed: { text, factor: typedFactor, before: typed?.before ?? servingOf(item) } }),
-    },
-    edited: 1,
-  };
+  const { typed: _, nextCount, ...food } = helpingsOf(item);
+  const measure = measureOf(item.unit);
+  const size = food.sizes[measure];
+  // More presses may follow until the number is right for a new unit.
+  if (!size && text === undefined) {
+    return { ...item, amount, scaling: { ...food, nextCount }, edited: 1 };
+  }
+  const before = { ...food, count: nextCount ?? food.count };
+  const change = size
+    ? { count: amount / size }
+    : { sizes: { ...food.sizes, [measure]: amount / before.count } };
+  const typedNow = text === undefined ? undefined : { text, before };
+  return withHelpings({ ...item, amount }, { ...before, ...change, typed: typedNow });
 }
-
-/** The food with a unit of this measure, now or before the unit changed. */
-const findServing = (item: Serving | undefined, unit: MealUnit): Serving | undefined =>
-  item && (isSameMeasure(item.unit, unit) ? item : findServing(item.scaling?.former, unit));
 
 export function setItemNutrient<Item extends ScalableItem>(
   item: Item,
   name: Nutrient,
   value: number | null,
 ): Item {
-  const { exact = item, formerFactor } = item.scaling ?? {};
+  const { one, count, sizes } = helpingsOf(item);
+  const { amount, unit } = item;
   return {
     ...item,
     [name]: value,
     scaling: {
-      exact: { ...exact, [name]: value },
-      // "1 portion" may also be 1 piece, but not 1 g.
-      formerFactor: formerFactor && findServing(item, 'g') ? 1 : undefined,
+      one: { ...one, [name]: value && value / count },
+      count,
+      sizes: isLikely(amount, unit) ? { [measureOf(unit)]: amount / count, ...sizes } : sizes,
     },
     edited: 1,
   };
 }
 
-/** Changes the unit of the same food. An amount that was typed last counts as one in the new unit. */
+/** Changes the unit of the same food. A number typed before it may be meant for the new unit. */
 export function setItemUnit<Item extends ScalableItem>(item: Item, unit: MealUnit): Item {
-  const former = servingOf(item);
-  const same = findServing(former, unit);
-  if (same) return { ...item, ...same, unit, edited: 1 };
-  const { text = '', factor = 1, before: food = former } = item.scaling?.typed ?? {};
-  const typedAmount = parseMealDecimalDraft(text, !isMeasured(unit));
-  const amount = isMealAmount(typedAmount) ? typedAmount : item.amount;
-  // Before grams are chosen, 3 may still have been pieces in place of 2, but not 300.
-  const mayBeFormer =
-    isMeasured(item.unit) !== isMeasured(unit) && isMeasured(unit) === amount < 20;
-  return {
-    ...item,
-    ...food,
-    amount,
-    unit,
-    scaling: {
-      exact: food.scaling?.exact ?? food,
-      former,
-      formerFactor: factor === 1 || mayBeFormer ? factor : undefined,
-    },
-    edited: 1,
-  };
+  const { typed, nextCount, ...food } = helpingsOf(item);
+  const count = nextCount ?? food.count;
+  const number = typed ? parseMealDecimalDraft(typed.text, !isMeasured(unit)) : null;
+  const amount = isMealAmount(number) ? number : item.amount;
+  const hasChanged = typed !== undefined && typed.before.count !== count;
+  if (typed && isLikely(amount, unit) && (hasChanged || !isLikely(item.amount, item.unit))) {
+    return scaleItemAmount({ ...item, unit, scaling: typed.before }, amount, typed.text);
+  }
+  const size = food.sizes[measureOf(unit)];
+  const next = { ...item, amount: size ? roundTo(size * count, 3) : amount, unit };
+  if (size && nextCount) return withHelpings(next, { ...food, count });
+  if (size || !hasChanged) return { ...next, scaling: { ...food, nextCount }, edited: 1 };
+  return withHelpings(next, { ...food, typed, count: typed.before.count, nextCount: count });
 }
