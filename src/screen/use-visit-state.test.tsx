@@ -1,15 +1,24 @@
 // @vitest-environment jsdom
 import { render, screen } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
-import { afterEach, expect, test } from 'vitest';
+import { useLayoutEffect } from 'react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { TestApp } from '@/testing/app';
 import { setFocused } from '@/testing/router';
 import { useVisitState } from './use-visit-state';
 
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+});
 afterEach(() => setFocused(true));
 
-function Notes() {
+function Notes({ typed }: { typed?: string }) {
   const [note, write] = useVisitState('');
+  // Like a press right after the page was drawn, this comes before other effects.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: typed once
+  useLayoutEffect(() => {
+    if (typed) write(typed);
+  }, [typed]);
   return (
     <button type="button" onClick={() => write('נשמר')}>
       {note || 'ריק'}
@@ -20,47 +29,88 @@ function Notes() {
 const MONDAY = '2026-03-02';
 const TUESDAY = '2026-03-03';
 
-type Moment = { day: string; inFront: boolean };
+const view = (time: string, inFront = true, typed?: string) => {
+  vi.setSystemTime(new Date(`${time}+02:00`));
+  setFocused(inFront);
+  return (
+    <TestApp app={{ today: time.slice(0, 10) }}>
+      <Notes typed={typed} />
+    </TestApp>
+  );
+};
 
-test.each<{ when: string; moments: Moment[]; note: string }>([
-  { when: 'midnight passes', moments: [{ day: TUESDAY, inFront: true }], note: 'נשמר' },
+const note = () => screen.getByRole('button').textContent;
+
+type Moment = { time: string; inFront: boolean };
+
+test.each<{ when: string; opened?: string; written?: string; moments: Moment[]; kept: string }>([
+  { when: 'midnight passes', moments: [{ time: `${TUESDAY}T00:10`, inFront: true }], kept: 'נשמר' },
   {
     when: 'the screen is returned to on the same day, and then midnight passes',
     moments: [
-      { day: MONDAY, inFront: false },
-      { day: MONDAY, inFront: true },
-      { day: TUESDAY, inFront: true },
+      { time: `${MONDAY}T23:40`, inFront: false },
+      { time: `${MONDAY}T23:50`, inFront: true },
+      { time: `${TUESDAY}T00:10`, inFront: true },
     ],
-    note: 'נשמר',
+    kept: 'נשמר',
   },
   {
     when: 'midnight passes behind another screen',
     moments: [
-      { day: MONDAY, inFront: false },
-      { day: TUESDAY, inFront: false },
+      { time: `${MONDAY}T23:40`, inFront: false },
+      { time: `${TUESDAY}T00:10`, inFront: false },
     ],
-    note: 'נשמר',
+    kept: 'נשמר',
   },
   {
     when: 'the screen is returned to on the next day',
     moments: [
-      { day: MONDAY, inFront: false },
-      { day: TUESDAY, inFront: false },
-      { day: TUESDAY, inFront: true },
+      { time: `${MONDAY}T23:40`, inFront: false },
+      { time: `${TUESDAY}T00:10`, inFront: false },
+      { time: `${TUESDAY}T00:10`, inFront: true },
     ],
-    note: 'ריק',
+    kept: 'ריק',
   },
-])('the state is "$note" when $when', async ({ moments, note }) => {
-  const draw = (today: string) => (
-    <TestApp app={{ today }}>
-      <Notes />
-    </TestApp>
-  );
-  const { rerender } = render(draw(MONDAY));
+  {
+    when: 'it was written past midnight, and the screen is returned to in the same night',
+    written: `${TUESDAY}T00:20`,
+    moments: [
+      { time: `${TUESDAY}T00:25`, inFront: false },
+      { time: `${TUESDAY}T02:00`, inFront: true },
+    ],
+    kept: 'נשמר',
+  },
+  {
+    when: 'it was written past midnight, and the screen is returned to in the morning',
+    written: `${TUESDAY}T00:20`,
+    moments: [
+      { time: `${TUESDAY}T00:25`, inFront: false },
+      { time: `${TUESDAY}T07:20`, inFront: true },
+    ],
+    kept: 'ריק',
+  },
+  {
+    when: 'it was written early in the morning, on a page that was opened at night',
+    opened: `${TUESDAY}T03:50`,
+    written: `${TUESDAY}T04:10`,
+    moments: [
+      { time: `${TUESDAY}T04:15`, inFront: false },
+      { time: `${TUESDAY}T04:20`, inFront: true },
+    ],
+    kept: 'נשמר',
+  },
+])('the state is "$kept" when $when', async (row) => {
+  const { written = `${MONDAY}T23:30`, opened = written, moments, kept } = row;
+  const { rerender } = render(view(opened));
+  rerender(view(written));
   await userEvent.click(screen.getByRole('button'));
-  for (const { day, inFront } of moments) {
-    setFocused(inFront);
-    rerender(draw(day));
-  }
-  expect(screen.getByRole('button').textContent).toBe(note);
+  for (const { time, inFront } of moments) rerender(view(time, inFront));
+  expect(note()).toBe(kept);
+});
+
+test('a press right after the return is kept', () => {
+  const { rerender } = render(view(`${MONDAY}T23:30`));
+  rerender(view(`${MONDAY}T23:40`, false));
+  rerender(view(`${TUESDAY}T08:00`, true, 'הבוקר'));
+  expect(note()).toBe('הבוקר');
 });
