@@ -84,8 +84,13 @@ test('holding other keys keeps their default action', async () => {
   expect(document.activeElement).toBe(screen.getByRole('button', { name: 'ג' }));
 });
 
-const tap = (timestamp: number, pageX?: number, pageY?: number) =>
-  ({ nativeEvent: { timestamp, pageX, pageY } }) as GestureResponderEvent;
+type Tap = { timestamp?: number; pageX?: number; pageY?: number };
+
+/** The phone hands over a touch with its time and place, and a screen reader's press without both. */
+const press = (control: string, touch: Tap = {}) =>
+  ({ nativeEvent: touch, currentTarget: control }) as unknown as GestureResponderEvent;
+const tap = (timestamp: number, pageX: number, pageY: number, control = `${pageX}`) =>
+  press(control, { timestamp, pageX, pageY });
 
 /** The last tap of another test may be later than those of this one. */
 function startElsewhere() {
@@ -93,18 +98,39 @@ function startElsewhere() {
   isDoubleTap(tap(0, 500, 500));
 }
 
+const first = tap(1000, 100, 200, 'add');
+
 test.each([
   { what: 'the second half of a double tap', second: tap(1200, 108, 203), again: true },
-  { what: 'a later press in the same place', second: tap(1600, 100, 200), again: false },
+  {
+    what: 'one that lands elsewhere on the button',
+    second: tap(1200, 160, 200, 'add'),
+    again: true,
+  },
+  { what: 'a later press in the same place', second: tap(1600, 100, 200, 'add'), again: false },
   { what: 'a later press that waited too', second: tap(1600, 100, 200), busy: true, again: true },
   { what: 'a quick press on the next weekday', second: tap(1200, 135, 200), again: false },
-  { what: 'a press of the screen reader', second: tap(1200), again: false },
+  { what: 'a press of the screen reader on another button', second: press('save'), again: false },
 ])('on the phone, $what is a double tap: $again', ({ second, busy = false, again }) => {
   startElsewhere();
-  isDoubleTap(tap(1000, 100, 200));
+  isDoubleTap(first);
   if (!busy) vi.advanceTimersByTime(200);
   expect(isDoubleTap(second)).toBe(again);
 });
+
+test.each([
+  { control: 'add', after: 300, again: true },
+  { control: 'add', after: 400, again: false },
+  { control: 'save', after: 300, again: false },
+])(
+  'after a screen reader has pressed "add", its press on "$control" $after ms later is a double tap: $again',
+  ({ control, after, again }) => {
+    startElsewhere();
+    isDoubleTap(press('add'));
+    vi.advanceTimersByTime(after);
+    expect(isDoubleTap(press(control))).toBe(again);
+  },
+);
 
 test('on the phone, taps in a row, one every 300 ms, are not all taken for one', () => {
   startElsewhere();
