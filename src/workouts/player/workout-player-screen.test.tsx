@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { type PropsWithChildren, useState } from 'react';
 import { beforeEach, expect, test } from 'vitest';
 import { type Exercise, getExercise } from '@/catalogue';
@@ -83,6 +83,24 @@ test('offers a retry when the session cannot be restored', async () => {
   expect(await screen.findByText(stepOf(3, 5))).toBeTruthy();
   expect(screen.getByText(workoutContinuity.legacyTitle)).toBeTruthy();
   expect(screen.getByText(new RegExp(formatClock(61)))).toBeTruthy();
+});
+
+test('keeps the difficulty when the first letter of the note follows at once', async () => {
+  const session = { id: 's', ownerId, workoutId: id, state: 'awaiting-summary' };
+  await store.upsert('workout_session', { ...session, currentStepIndex: 0, accumulatedMs: 61_000 });
+  open({ sessionId: 's' });
+  const hard = await screen.findByRole('button', { name: workout.player.difficultyHard });
+  // Together, as a busy phone hands them over.
+  act(() => {
+    fireEvent.click(hard);
+    fireEvent.change(screen.getByLabelText(workout.player.discomfort), { target: { value: 'ב' } });
+  });
+  await press(workout.player.finish);
+  await screen.findByRole('button', { name: common.done });
+  expect(await store.get('workout_session', 's')).toMatchObject({
+    difficulty: 'hard',
+    discomfortNote: 'ב',
+  });
 });
 
 test('shows an error for an unknown workout', async () => {

@@ -25,7 +25,9 @@ const NO_ANSWERS: WorkoutAnswers = { difficulty: null, discomfortNote: '', isSha
 export function SummaryView({ exercise, progress, order, session }: SummaryViewProps) {
   const { common, workout, workoutStudio } = he;
   const [answers, setAnswers] = useState(NO_ANSWERS);
-  const updateAnswers = (change: Partial<WorkoutAnswers>) => setAnswers({ ...answers, ...change });
+  // The first letter of the note may arrive together with the press before it.
+  const updateAnswers = (change: Partial<WorkoutAnswers>) =>
+    setAnswers((current) => ({ ...current, ...change }));
   const toggleStepDone = (stepIndex: number, completed: boolean) =>
     session.runTransition({ kind: 'set-step', stepIndex, completed });
   const { isBusy, hasFailed, isFinishing, finishFailure } = session;
