@@ -34,7 +34,8 @@ export function noteInput() {
 /**
  * A busy phone delivers several inputs together, without a render between them. Each then waits for
  * the one before it to be rendered, and gets the newest handler. Like a touch on a view that was
- * removed, it does nothing if the control is gone by then.
+ * removed, it does nothing if the control is gone by then. If the control is merely disabled by then, the
+ * press counts: "recording off" disables "good night" while it is saved, and the night would be lost.
  */
 export function useInput<Input>(handler: ((input: Input) => void) | null | undefined) {
   const latest = useRef(handler);

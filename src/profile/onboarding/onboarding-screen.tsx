@@ -19,7 +19,8 @@ export function OnboardingScreen() {
     <Screen scroll={false} maxWidth={640} contentStyle={styles.screen}>
       {saveError ? <SaveFailure error={saveError} /> : null}
       <ScrollView
-        // Remounted for each step, so that it begins at the top.
+        // Remounted for each step: it begins at the top, and a second press that arrives together with
+        // the first does nothing, since its button is gone.
         key={stepIndex}
         style={styles.scroll}
         contentContainerStyle={[styles.page, { paddingBottom: space.xxl + bottom }]}

@@ -32,7 +32,6 @@ export function useOnboarding() {
 
   const step = STEPS[stepIndex] ?? STEPS[0];
   const isLastQuestion = stepIndex === LAST - 1;
-  // Takes the target instead of incrementing, so that a double press advances only one step.
   const goTo = (next: number) => {
     setWarning(null);
     setStepIndex(next);
