@@ -225,6 +225,8 @@ test('a rest day can be set and taken back', async () => {
   await press(texts.restToday);
   expect(button(texts.restTodayUndo)).toBeTruthy();
   expect(await restDay()).toBe(1);
+  const { parentElement: dailyScore } = screen.getByText(score.dailyScore);
+  expect(dailyScore?.textContent).toBe(`${score.dailyScore}${texts.restTodayOn}`);
 });
 
 describe('the weight', () => {
@@ -233,7 +235,11 @@ describe('the weight', () => {
   const save = () => act(async () => fireEvent.click(button(texts.weightQuickAdd)));
 
   test('replaces an earlier one of today, and updates the profile', async () => {
-    const profile = await saveProfile(store, { ownerId, weightKg: 74 }, timeZone);
+    const profile = await saveProfile(
+      store,
+      { ownerId, weightKg: 74, weightMeasuredAt: today },
+      timeZone,
+    );
     await open({ profile });
 
     for (const weight of ['73', '72,5']) {

@@ -8,7 +8,7 @@ type WeightResult = 'saved' | 'invalid' | 'failed';
 
 /** The state of the form for today's weight. */
 export function useWeightEntry() {
-  const { store, session, today, reloadProfile } = useApp();
+  const { store, session, today, profile, reloadProfile } = useApp();
   const [text, setText] = useState('');
   const saving = useAction(async (): Promise<WeightResult> => {
     const valueKg = parseWeightInput(text);
@@ -22,6 +22,9 @@ export function useWeightEntry() {
     setText(typed);
     saving.forget();
   };
-  const result: WeightResult | null = saving.failure ? 'failed' : saving.result;
+  const outcome: WeightResult | null = saving.failure ? 'failed' : saving.result;
+  // The saved weight may have been deleted since.
+  const isOutdated = outcome === 'saved' && profile?.weightMeasuredAt !== today;
+  const result = isOutdated ? null : outcome;
   return { text, type, result, saving: saving.running !== null, save: saving.run };
 }

@@ -4,6 +4,8 @@ import { expect, test, vi } from 'vitest';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
+import { AppContext, useApp } from '@/screen/use-app';
+import { useAsyncData } from '@/screen/use-async-data';
 import { addDays, rangeDays } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
@@ -17,9 +19,23 @@ const { common, weightTracking } = he;
 const ownerId = 'owner-1';
 const today = '2026-03-03';
 
+/** The screen with the profile that is stored. */
+function Weight() {
+  const app = useApp();
+  const { store, version } = app;
+  const { data: profile } = useAsyncData(() => getProfile(store, ownerId), [], {
+    refreshOn: [version],
+  });
+  return profile ? (
+    <AppContext value={{ ...app, profile }}>
+      <WeightScreen />
+    </AppContext>
+  ) : null;
+}
+
 async function show({ days = 0, hideNumbers = false, flags = [] as string[] } = {}) {
   const store = new MemoryStore();
-  const profile = flags.length > 0 ? await saveProfile(store, { ownerId, flags }, 'UTC') : null;
+  await saveProfile(store, { ownerId, flags }, 'UTC');
   await store.upsertMany(
     'body_measurement',
     rangeDays(addDays(today, -days), addDays(today, -1)).map((measuredAt, index) => ({
@@ -32,10 +48,9 @@ async function show({ days = 0, hideNumbers = false, flags = [] as string[] } = 
       revision: 1,
     })),
   );
-  const app = { store, today, profile, settings: { ...DEFAULT_SETTINGS, hideNumbers } };
   render(
-    <TestApp app={app}>
-      <WeightScreen />
+    <TestApp app={{ store, today, settings: { ...DEFAULT_SETTINGS, hideNumbers } }}>
+      <Weight />
     </TestApp>,
   );
   await screen.findByText(weightTracking.historyTitle);
@@ -53,13 +68,17 @@ test('the history shows the newest ten measurements, and all of them on request'
   expect(screen.queryByText(oldest)).toBeNull();
 });
 
+const save = (weight: string) => {
+  fireEvent.change(screen.getByLabelText(weightTracking.inputLabel), { target: { value: weight } });
+  fireEvent.click(screen.getByText(weightTracking.save));
+};
+
 test('with hidden numbers no weight is shown, and new ones can still be saved', async () => {
   const store = await show({ days: 3, hideNumbers: true });
   expect(document.body.textContent).not.toMatch(/80\.\d/);
   expect(screen.getByRole('button', { name: weightTracking.energyMethod })).toBeTruthy();
   expect(screen.getByText('01.03.2026')).toBeTruthy();
-  fireEvent.change(screen.getByLabelText(weightTracking.inputLabel), { target: { value: '74,5' } });
-  fireEvent.click(screen.getByText(weightTracking.save));
+  save('74,5');
   await screen.findByText(weightTracking.saved);
   expect(await store.all('body_measurement', { where: { measuredAt: today } })).toMatchObject([
     { value: 74.5 },
@@ -95,6 +114,15 @@ test('a measurement is deleted after a question, also from the profile', async (
   expect(ask).toHaveBeenCalledTimes(2);
   const others = { weightKg: 80.1, weightMeasuredAt: '2026-03-01' };
   expect(await getProfile(store, ownerId)).toMatchObject(others);
+});
+
+test('a weight that was deleted no longer reads as saved', async () => {
+  await show();
+  save('74.5');
+  await screen.findByText(weightTracking.saved);
+  vi.spyOn(system, 'ask').mockResolvedValue('delete');
+  fireEvent.click(screen.getByLabelText(`${common.delete}: ${formatDate(today)}`));
+  await waitFor(() => expect(screen.queryByText(weightTracking.saved)).toBeNull());
 });
 
 test.each([
