@@ -10,10 +10,10 @@ export function useGoalEditor() {
   const { store, session, stepsTarget, signal } = useApp();
   const { ownerId } = session;
   const getSignal = useLatest(signal);
-  // Counts only until another goal is saved, which another page with this field may do.
-  const [draft, setDraft] = useState({ text: String(stepsTarget), over: stepsTarget });
-  const text = draft.over === stepsTarget ? draft.text : String(stepsTarget);
+  const [{ text, over }, setDraft] = useState({ text: String(stepsTarget), over: stepsTarget });
   const keep = (text: string) => setDraft({ text, over: stepsTarget });
+  // Another goal replaces what was typed. Another page with this field may have saved it.
+  if (over !== stepsTarget) keep(String(stepsTarget));
   const [saveGoal] = useState(() =>
     createStepGoalSaver(
       (ownerId, value) => setManualGoal(store, { ownerId, domain: 'steps', value, unit: 'steps' }),
