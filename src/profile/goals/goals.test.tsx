@@ -66,6 +66,21 @@ test('offers the water target, but no average, to people who may have to limit f
   await screen.findByText(names.flag.fluidRestriction);
 });
 
+test.each([
+  { flags: ['smoker'], isNamed: true },
+  { flags: ['pregnancy'], isNamed: false },
+])('with the flags $flags, the text names the average: $isNamed', async ({ flags, isNamed }) => {
+  const store = new MemoryStore();
+  const profile = await saveProfile(store, { ownerId, flags }, 'Asia/Jerusalem');
+  render(
+    <TestApp app={{ store, profile }}>
+      <GoalsScreen />
+    </TestApp>,
+  );
+  await screen.findByText(goals.waterTargetTitle);
+  expect(screen.queryByText(goals.waterTargetBody) !== null).toBe(isNamed);
+});
+
 test('marks the goals of the example owner, who cannot set a target', async () => {
   const store = new MemoryStore();
   await setManualGoal(store, { ownerId, domain: 'steps', value: 8000, unit: 'steps' });

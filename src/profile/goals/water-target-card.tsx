@@ -2,19 +2,23 @@ import { StyleSheet, View } from 'react-native';
 import { formatNumber } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { useApp } from '@/screen/use-app';
-import { mayLimitFluids } from '@/store/health-limits';
 import type { GoalVersionRow } from '@/store/tables/profile';
 import { Button, Card, Chip, Row, radius, Stack, space, Txt, useTheme, WaterIcon } from '@/ui';
+import { recommendationInput } from '../guidance/recommendation-input';
+import { blockingFlagsFor } from '../guidance/recommendations';
+import { WATER_REFERENCE_ADULT } from '../guidance/rule-sets';
 import { useWaterTarget } from './use-water-target';
 
 const WATER_CUP_CHOICES = [6, 8, 10, 12] as const;
 
 /** Sets the daily water target to a number of cups. */
 export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] }) {
-  const { profile } = useApp();
+  const { profile, session } = useApp();
   const { colors } = useTheme();
   const { targetMl, cups, isWriting, choose, clear } = useWaterTarget(goals);
   const texts = he.goals;
+  const input = recommendationInput(session.ownerId, profile);
+  const hasReference = blockingFlagsFor(input, WATER_REFERENCE_ADULT).length === 0;
   const target = targetMl === null ? null : `${formatNumber(targetMl)} ${he.hydration.ml}`;
   return (
     <Card>
@@ -26,7 +30,7 @@ export function WaterTargetCard({ goals }: { goals: readonly GoalVersionRow[] })
           </Txt>
         </Row>
         <Txt variant="bodySm" tone="muted">
-          {mayLimitFluids(profile) ? he.rules.explain.notEligible : texts.waterTargetBody}
+          {hasReference ? texts.waterTargetBody : he.rules.explain.notEligible}
         </Txt>
         <View style={[styles.target, { backgroundColor: colors.surfaceAlt }]}>
           <Txt variant="caption" tone="muted">
