@@ -164,7 +164,7 @@ function Notes({ onUpload }: { onUpload: () => void }) {
       </Stack>
       <Button label={labs.upload} onPress={onUpload} />
       <Txt variant="caption" tone="faint" align="center">
-        {labs.privateNote}
+        {`${labs.privateNote} ${labs.countInGroups}`}
       </Txt>
     </>
   );
