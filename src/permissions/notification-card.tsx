@@ -27,7 +27,7 @@ export function NotificationCard({
 }: NotificationCardProps) {
   const { permissionsHub, settings } = he;
   const router = useRouter();
-  const { isShown, isInTray, changing, feedback, enable, disable } =
+  const { isShown, canDisable, changing, feedback, enable, disable } =
     useNotificationSwitch(notification);
   return (
     <Card testID={testID && `${testID}-controls`}>
@@ -67,7 +67,7 @@ export function NotificationCard({
             onPress={() => router.push('/settings/permissions')}
           />
         ) : null}
-        {isInTray ? (
+        {canDisable ? (
           <Button
             variant="ghost"
             label={texts.notificationDisable}

@@ -56,7 +56,8 @@ export function useNotificationSwitch({
   const outcome: Feedback | null = change.failure ? 'failed' : change.result;
   return {
     isShown: isWanted && isAllowed,
-    isInTray: (isWanted || isReduced) && isAllowed,
+    /** Also while the phone blocks it: it would come back once the phone allows it again. */
+    canDisable: isWanted || isReduced,
     changing: change.running !== null,
     /** A denial is no longer shown once the permission is granted. */
     feedback: outcome === 'denied' && permission === 'granted' ? null : outcome,

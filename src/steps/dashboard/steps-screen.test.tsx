@@ -117,6 +117,8 @@ test('a goal that was saved on another page replaces a typed one', async () => {
   expect(field).toHaveProperty('value', '8500');
   become({ stepsTarget: 7000 });
   expect(field).toHaveProperty('value', '7000');
+  become({ stepsTarget: 8000 });
+  expect(field).toHaveProperty('value', '8000');
 });
 
 test('opens the permissions instead of enabling a blocked notification', async () => {
@@ -126,6 +128,18 @@ test('opens the permissions instead of enabling a blocked notification', async (
   await screen.findByText(permissionsHub.title);
   expect(router.push).toHaveBeenCalledExactlyOnceWith('/settings/permissions');
   expect(updateSettings).not.toHaveBeenCalled();
+});
+
+test('turns off a notification that the phone blocks', async () => {
+  window.pretendPhone?.permissions.set('notifications', 'blocked');
+  const shown = { movement: true, hideContentOnLockScreen: false };
+  const notifications = { ...DEFAULT_SETTINGS.notifications, ...shown };
+  const { updateSettings } = await show([4000], {
+    settings: { ...DEFAULT_SETTINGS, notifications },
+  });
+  await screen.findByText(stepsDashboard.notificationEnable);
+  await press(stepsDashboard.notificationDisable);
+  expect(updateSettings).toHaveBeenCalledWith({ notifications: { movement: false } });
 });
 
 test('enables the notification on the lock screen too, and disables only the notification', async () => {
