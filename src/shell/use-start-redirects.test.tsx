@@ -46,6 +46,7 @@ test.each<{ when: string; visits: Visit[]; routes: string[] }>([
   },
   { when: 'the invite is open', visits: [{ path: '/group/join' }], routes: [] },
   { when: 'the sleep screen is open', visits: [{ path: '/sleep' }], routes: [] },
+  { when: 'the sleep tab is open', visits: [{ path: '/sleep-tab' }], routes: [] },
   {
     when: 'a screen with unsaved entries is open',
     visits: [{ path: '/food', isAboveTabs: true }],

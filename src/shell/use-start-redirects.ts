@@ -10,9 +10,9 @@ const INVITE_PATH = '/group/join';
 
 /**
  * Screens that a pending invite must not cover: the invite itself, the permissions that follow
- * onboarding, and the sleep screen, where a ringing alarm is stopped.
+ * onboarding, and both sleep screens, where a ringing alarm is stopped.
  */
-const UNINTERRUPTED_PATHS = [INVITE_PATH, '/settings/permissions', '/sleep'];
+const UNINTERRUPTED_PATHS = [INVITE_PATH, '/settings/permissions', '/sleep', '/sleep-tab'];
 
 /**
  * Redirects to onboarding while there is no profile, then opens a pending group invite: over the tabs,
