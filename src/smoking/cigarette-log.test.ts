@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { loadHabitOverview } from '@/insights/habit-overview';
 import { stores, type TestStore } from '@/testing/stores';
 import {
   deleteCigarette,
@@ -19,24 +20,26 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: at('2026-03-10T12:00') });
 });
 describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
-  /** A store with a wake time of 07:00 on these days. */
-  const storeWithWakes = async (...dates: string[]): Promise<TestStore> => {
-    const store = await emptyStore();
-    await store.upsertMany(
+  const wakeUp = (store: TestStore, dates: readonly string[], time = '07:00') =>
+    store.upsertMany(
       'sleep_night',
       dates.map((date) => ({
         id: date,
         ownerId: 'dana',
         date,
         source: 'manual',
-        wokeAt: at(`${date}T07:00`).toISOString(),
+        wokeAt: at(`${date}T${time}`).toISOString(),
         timezone,
       })),
     );
+  /** A store with a wake time of 07:00 on these days. */
+  const storeWithWakes = async (...dates: string[]): Promise<TestStore> => {
+    const store = await emptyStore();
+    await wakeUp(store, dates);
     return store;
   };
   const mark = (store: TestStore, date: string, marked = true) =>
-    setSmokeFree(store, { ownerId: 'dana', date, marked, timeZone: timezone });
+    setSmokeFree(store, { ownerId: 'dana', date, marked });
 
   test.each([
     { smoked: '2026-03-10T06:59', date: '2026-03-09', minuteOfDay: 419 },
@@ -74,52 +77,16 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     expect(await store.all('smoke_free_day')).toEqual([]);
   });
 
-  test('a wake time that is added later moves the night’s cigarettes to the day before', async () => {
-    const store = await emptyStore();
-    const { id } = await logCigarette(store, { ...dana, at: at('2026-03-09T22:00') });
-    await logCigarette(store, { ...dana, at: at('2026-03-10T05:00') });
-    vi.setSystemTime(at('2026-03-10T05:30'));
-    expect(await todaySmokingCount(store, 'dana', timezone)).toBe(1);
+  test('a smoke-free day stays one after days of getting up late', async () => {
+    const store = await storeWithWakes('2026-02-27', '2026-02-28');
+    await mark(store, '2026-03-01');
+    await logCigarette(store, { ...dana, at: at('2026-03-02T07:30') });
+    await wakeUp(store, ['2026-03-04', '2026-03-05', '2026-03-06', '2026-03-07'], '10:00');
 
-    await store.upsert('sleep_night', {
-      id: 'night',
-      ownerId: 'dana',
-      date: '2026-03-09',
-      source: 'manual',
-      wokeAt: at('2026-03-09T07:00').toISOString(),
-    });
-    expect(await todaySmokingCount(store, 'dana', timezone)).toBe(2);
-    expect(await mark(store, '2026-03-09')).toBe('has-entries');
-    const history = await readSmokingHistory(store, 'dana', today, 7, { timeZone: timezone });
-    expect(history.today).toBe('2026-03-09');
-    expect(history.todayRows).toHaveLength(2);
-    expect(history.summary.days.at(-1)).toEqual({ date: '2026-03-09', count: 2, known: true });
-
-    // Without a time zone, cigarettes count for the day under which they are stored.
-    const stored = await readSmokingHistory(store, 'dana', today, 7);
-    expect(stored.summary.days.at(-1)).toEqual({ date: today, count: 1, known: true });
-    await deleteCigarette(store, 'dana', id);
-    expect(await mark(store, '2026-03-09')).toBe('has-entries');
-    const unclocked = { ownerId: 'dana', date: '2026-03-09', marked: true };
-    expect(await setSmokeFree(store, unclocked)).toBe('marked');
-  });
-
-  test('the first one counts for today, although it was logged before the wake-up was stored', async () => {
-    const store = await storeWithWakes('2026-03-08', '2026-03-09');
-    await mark(store, '2026-03-09');
-    vi.setSystemTime(at('2026-03-10T06:40'));
-    await logCigarette(store, dana);
-    const wokeAt = at('2026-03-10T06:30').toISOString();
-    const night = { id: 'night', ownerId: 'dana', date: today, source: 'manual', wokeAt, timezone };
-    await store.upsert('sleep_night', night);
-
-    expect(await todaySmokingCount(store, 'dana', timezone)).toBe(1);
-    expect(await mark(store, today)).toBe('has-entries');
-    const { summary } = await readSmokingHistory(store, 'dana', today, 7, { timeZone: timezone });
-    expect(summary.days.slice(-2)).toEqual([
-      { date: '2026-03-09', count: 0, known: true },
-      { date: today, count: 1, known: true },
-    ]);
+    const { summary } = await readSmokingHistory(store, 'dana', today, 30, { timeZone: timezone });
+    const { smokingDays } = await loadHabitOverview(store, 'dana', ['2026-03-01', '2026-03-02']);
+    expect(summary.days.slice(-10, -8).map(({ count, known }) => known && count)).toEqual([0, 1]);
+    expect(smokingDays.map(({ value }) => value)).toEqual([0, 1]);
   });
 
   test('a journey moves no cigarette to another day', async () => {

@@ -1,9 +1,4 @@
-import {
-  type ActivityDayBoundary,
-  activityDateKeyOf,
-  activityDayStart,
-  readActivityDayBoundary,
-} from '@/sleep/activity-day';
+import { activityDateKeyOf, activityDayStart, readActivityDayBoundary } from '@/sleep/activity-day';
 import { addDays, type DateKey, dateKeyOf, minuteOfDayInZone, startOfZonedDay } from '@/store/days';
 import { newId } from '@/store/new-id';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
@@ -103,33 +98,6 @@ export const toEntries = (rows: readonly CigaretteEntryRow[]): SmokingEntry[] =>
 export const toSmokeFreeDays = (rows: readonly SmokeFreeDayRow[]): SmokeFreeDay[] =>
   rows.map(({ date }) => ({ date }));
 
-/**
- * Assigns each row to its day by the current boundary: wake times may have been added since. The time
- * zone stays that of the row, so that a journey moves no cigarette to another day.
- */
-export const withCurrentDates = (
-  rows: readonly CigaretteEntryRow[],
-  boundary: ActivityDayBoundary,
-): CigaretteEntryRow[] =>
-  rows.map((row) => ({
-    ...row,
-    date: activityDateKeyOf(new Date(row.at), row.timezone, boundary),
-  }));
-
-/**
- * The cigarettes of a day. Those stored under the days around it are checked too: the wake-up that
- * begins or ends the day may have become known only afterwards.
- */
-async function cigarettesOf(
-  store: Store,
-  ownerId: string,
-  day: DateKey,
-  boundary: ActivityDayBoundary,
-): Promise<CigaretteEntryRow[]> {
-  const rows = await getCigarettes(store, ownerId, addDays(day, -1), addDays(day, 1));
-  return withCurrentDates(rows, boundary).filter(({ date }) => date === day);
-}
-
 /** The number of cigarettes since the owner woke up, and when the next day begins. */
 export async function readSmokingToday(
   store: Store,
@@ -140,7 +108,7 @@ export async function readSmokingToday(
   const boundary = await readActivityDayBoundary(store, ownerId, zone, now);
   const today = activityDateKeyOf(now, zone, boundary);
   const tomorrow = addDays(today, 1);
-  const smoked = await cigarettesOf(store, ownerId, today, boundary);
+  const smoked = await getCigarettes(store, ownerId, today, today);
   return {
     todayCount: smoked.length,
     until: activityDayStart(tomorrow, zone, boundary)?.instant ?? startOfZonedDay(tomorrow, zone),
@@ -150,28 +118,17 @@ export async function readSmokingToday(
 export const todaySmokingCount = async (store: Store, ownerId: string, zone: string) =>
   (await readSmokingToday(store, ownerId, zone)).todayCount;
 
-type SmokeFreeMark = {
-  ownerId: string;
-  date: DateKey;
-  marked: boolean;
-  /** Without it, cigarettes count for the day under which they are stored. */
-  timeZone?: string;
-};
-
 /** Marks a day as smoke-free or removes the mark. A day with cigarettes can't be marked. */
 export function setSmokeFree(
   store: Store,
-  { ownerId, date, marked, timeZone }: SmokeFreeMark,
+  { ownerId, date, marked }: { ownerId: string; date: DateKey; marked: boolean },
 ): Promise<'marked' | 'unmarked' | 'has-entries'> {
   return withWorkoutOwnerLock(store, ownerId, async (store) => {
     if (!marked) {
       await store.removeWhere('smoke_free_day', { ownerId, date });
       return 'unmarked';
     }
-    const boundary = timeZone && (await readActivityDayBoundary(store, ownerId, timeZone));
-    const smoked = boundary
-      ? await cigarettesOf(store, ownerId, date, boundary)
-      : await getCigarettes(store, ownerId, date, date);
+    const smoked = await getCigarettes(store, ownerId, date, date);
     if (smoked.length > 0) return 'has-entries';
     const markedAt = new Date().toISOString();
     const id = `smokefree_${ownerId}_${date}`;

@@ -2,13 +2,7 @@ import { activityDateKeyOf, readActivityDayBoundary } from '@/sleep/activity-day
 import { addDays, type DateKey, rangeDays } from '@/store/days';
 import type { CigaretteEntryRow } from '@/store/tables/smoking';
 import type { Store } from '@/store/types';
-import {
-  getCigarettes,
-  getSmokeFreeDays,
-  toEntries,
-  toSmokeFreeDays,
-  withCurrentDates,
-} from './cigarette-log';
+import { getCigarettes, getSmokeFreeDays, toEntries, toSmokeFreeDays } from './cigarette-log';
 import {
   nextSuggestion,
   type SmokingObservation,
@@ -35,8 +29,8 @@ export type SmokingHistory = {
 };
 
 /**
- * The statistics of the last `length` days, compared with as many before them. With a `clock`, days
- * begin when the owner wakes up; without one, each cigarette counts for its stored day.
+ * The statistics of the last `length` days. With a `clock`, today began when the owner woke up; without
+ * one, it is the `calendarDay`.
  */
 export async function readSmokingHistory(
   store: Store,
@@ -48,37 +42,27 @@ export async function readSmokingHistory(
   const { timeZone = '', now = new Date() } = clock ?? {};
   const boundary = clock && (await readActivityDayBoundary(store, ownerId, timeZone, now));
   const today = boundary ? activityDateKeyOf(now, timeZone, boundary) : calendarDay;
-  const from = addDays(today, 1 - length);
-  const before = addDays(from, -length);
-  const [stored, marks] = await Promise.all([
-    // One day more on each side: a wake time that was added later may move a cigarette by a day.
-    getCigarettes(store, ownerId, addDays(before, -1), addDays(today, 1)),
-    getSmokeFreeDays(store, ownerId, before, today),
+  const first = addDays(today, 1 - 2 * length);
+  const [all, marks] = await Promise.all([
+    getCigarettes(store, ownerId, first, today),
+    getSmokeFreeDays(store, ownerId, first, today),
   ]);
-  const all = boundary ? withCurrentDates(stored, boundary) : stored;
-  const rowsOf = (first: DateKey, last: DateKey) =>
-    all.filter(({ date }) => date >= first && date <= last);
-  const smokeFree = toSmokeFreeDays(marks);
+  const periodUntil = (to: DateKey) => {
+    const from = addDays(to, 1 - length);
+    const dates = rangeDays(from, to);
+    const rows = all.filter(({ date }) => date >= from && date <= to);
+    const summary = summarizeSmoking(toEntries(rows), dates, toSmokeFreeDays(marks), today);
+    return { from, to, dates, summary, rows };
+  };
 
-  const dates = rangeDays(from, today);
-  const rows = rowsOf(from, today);
-  const summary = summarizeSmoking(toEntries(rows), dates, smokeFree, today);
-  const dayBefore = addDays(from, -1);
-  const previous = summarizeSmoking(
-    toEntries(rowsOf(before, dayBefore)),
-    rangeDays(before, dayBefore),
-    smokeFree,
-  );
+  const shown = periodUntil(today);
+  const previous = periodUntil(addDays(today, -length)).summary;
   return {
+    ...shown,
     today,
-    from,
-    to: today,
-    dates,
-    summary,
     previous,
-    observations: smokingObservations(summary, previous),
-    suggestion: nextSuggestion(summary),
-    rows,
-    todayRows: rows.filter(({ date }) => date === today),
+    observations: smokingObservations(shown.summary, previous),
+    suggestion: nextSuggestion(shown.summary),
+    todayRows: shown.rows.filter(({ date }) => date === today),
   };
 }

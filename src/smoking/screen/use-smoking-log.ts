@@ -12,7 +12,7 @@ export function useSmokingLog() {
     log: () => run(() => logCigarette(store, { ownerId, timezone: timeZone })),
     remove: (id: string) => run(() => deleteCigarette(store, ownerId, id)),
     mark: (date: DateKey, marked: boolean) =>
-      run(() => setSmokeFree(store, { ownerId, date, marked, timeZone })),
+      run(() => setSmokeFree(store, { ownerId, date, marked })),
     busy: running !== null,
     /** The day could not be marked, because a cigarette was logged on it. */
     refused: result === 'has-entries',

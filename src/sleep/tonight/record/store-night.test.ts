@@ -75,6 +75,43 @@ test.each([
   },
 );
 
+test.each([
+  { when: 'after getting up', smoked: 410, stored: '2026-02-01', counts: date },
+  { when: 'during the night', smoked: 100, stored: '2026-02-01', counts: '2026-02-01' },
+  // A phone that lies still until the night is finished feels like sleep.
+  { when: 'in a part that feels like sleep', smoked: 390, stored: date, counts: date },
+  {
+    when: 'where it was still the evening before',
+    smoked: 410,
+    stored: '2026-02-01',
+    timezone: 'America/New_York',
+    counts: '2026-02-01',
+  },
+])('a cigarette smoked $when counts for $counts', async (row) => {
+  const { smoked, stored, timezone = timeZone, counts } = row;
+  const store = new MemoryStore();
+  const finish = await sleep(store, 0, 420);
+  const upSince400 = Array.from({ length: 20 }, (_, index) => ({
+    t: minute(400 + index),
+    activity: 200,
+  }));
+  await appendEpochs(store, finish, upSince400);
+  const at = new Date(minute(smoked)).toISOString();
+  const cigarette = {
+    id: 'one',
+    ownerId,
+    at,
+    date: stored,
+    minuteOfDay: 0,
+    timezone,
+    createdAt: at,
+  };
+  await store.upsert('cigarette_entry', cigarette);
+
+  await commitFinishedNight(store, finish);
+  expect(await store.get('cigarette_entry', 'one')).toMatchObject({ at, date: counts });
+});
+
 test('cancels a night even while it is being stored, but not one that is stored', async () => {
   const store = new MemoryStore();
   const cancelled = await sleep(store, 0, 480);

@@ -8,9 +8,11 @@ import {
 import { recordingsChange } from '@/sleep/sound/night-recordings';
 import { deleteNightRecordingFile } from '@/sleep/sound/recording-files';
 import { soundChanges } from '@/sleep/sound/sound-store';
+import type { SleepNight } from '@/sleep/stored-night';
 import { addDays, type DateKey, dateKeyOf } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { readRecord, recordChange } from '@/store/records';
+import type { CigaretteEntryRow } from '@/store/tables/smoking';
 import type { LockedStore, Store } from '@/store/types';
 import { tonightWindow } from '../tonight-window';
 import { withRecordingEnded } from './active-night';
@@ -63,12 +65,14 @@ export async function commitFinishedNight(
       await store.change([recordingsChange(job, recordingSegments, savedAt), ending]);
       return { date, other: 'stays' };
     }
+    const cigarettes = await cigarettesAfter(store, measured);
     const isRecorded = recordingSegments.some(({ uri }) => uri);
     const waiting = await readFinalizationJobs(store, ownerId);
     const jobs = waiting.filter((other) => other.date !== date).concat(isRecorded ? [job] : []);
     signal.throwIfAborted();
     await store.change([
       { into: 'sleep_night', rows: [measured] },
+      { into: 'cigarette_entry', rows: cigarettes },
       ...soundChanges(ownerId, date, recordingSegments, finishedAt),
       recordingsChange(job, recordingSegments),
       finalizationJobsChange(ownerId, jobs),
@@ -76,6 +80,22 @@ export async function commitFinishedNight(
     ]);
     return { date, other: isNotable(stored) ? 'replaced' : null };
   });
+}
+
+/**
+ * The cigarettes smoked after getting up that still count for the day before: until the night is stored,
+ * the day begins at the usual hour. None moves back, since a phone that lies still feels like sleep.
+ */
+async function cigarettesAfter(
+  store: Store,
+  { ownerId, date, wokeAt }: SleepNight,
+): Promise<CigaretteEntryRow[]> {
+  const rows = await store.all('cigarette_entry', { where: { ownerId, date: addDays(date, -1) } });
+  return rows
+    .filter(
+      ({ at, timezone }) => wokeAt && at >= wokeAt && dateKeyOf(new Date(at), timezone) === date,
+    )
+    .map((row) => ({ ...row, date }));
 }
 
 /** Recordings with the same save time are listed together, see `getNightRecordings`. */
