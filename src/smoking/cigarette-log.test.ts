@@ -1,5 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { twoDigits } from '@/i18n/format';
 import { loadHabitOverview } from '@/insights/habit-overview';
+import { addDays } from '@/store/days';
 import { stores, type TestStore } from '@/testing/stores';
 import {
   deleteCigarette,
@@ -103,20 +105,21 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     expect((await readSmokingToday(store, 'dana', timezone)).until).toEqual(at(until));
   });
 
-  test('compares a period with the one before it', async () => {
+  test.each([
+    { when: 'only today has fewer yet', fewerFrom: 10, trend: { key: 'trendFlat' } },
+    { when: 'all week had fewer', fewerFrom: 3, trend: { key: 'trendDown', values: { delta: 4 } } },
+  ])('compares whole days: $when', async ({ fewerFrom, trend }) => {
     const store = await emptyStore();
-    for (const day of [1, 2, 3, 4, 5, 6, 7, 8, 9, 10]) {
-      const date = `2026-03-${String(day).padStart(2, '0')}`;
-      // Until the third there were two a day.
-      for (const hour of day > 3 ? ['10'] : ['10', '11']) {
-        await logCigarette(store, { ...dana, at: at(`${date}T${hour}:00`) });
+    for (let day = 0; day <= 10; day += 1) {
+      const date = addDays('2026-02-28', day);
+      for (const hour of day < fewerFrom ? [8, 9, 10, 11, 12] : [8]) {
+        await logCigarette(store, { ...dana, at: at(`${date}T${twoDigits(hour)}:00`) });
       }
     }
-    const { summary, observations, rows } = await readSmokingHistory(store, 'dana', today, 7, {
+    const { summary, observations } = await readSmokingHistory(store, 'dana', today, 7, {
       timeZone: timezone,
     });
-    expect(summary).toMatchObject({ total: 7, dailyAverage: 1, today: 1 });
-    expect(rows).toHaveLength(7);
-    expect(observations.at(-1)).toEqual({ key: 'trendDown', values: { delta: 1 } });
+    expect(summary).toMatchObject({ knownDays: 7, today: 1 });
+    expect(observations.at(-1)).toEqual(trend);
   });
 });

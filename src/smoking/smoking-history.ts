@@ -19,7 +19,7 @@ export type SmokingHistory = {
   /** All days from `from` to `to`. */
   dates: DateKey[];
   summary: SmokingSummary;
-  /** The summary of the same number of days before `from`. */
+  /** The summary of the earlier period that the observations compare. */
   previous: SmokingSummary;
   observations: SmokingObservation[];
   suggestion: SmokingSuggestion | null;
@@ -42,7 +42,7 @@ export async function readSmokingHistory(
   const { timeZone = '', now = new Date() } = clock ?? {};
   const boundary = clock && (await readActivityDayBoundary(store, ownerId, timeZone, now));
   const today = boundary ? activityDateKeyOf(now, timeZone, boundary) : calendarDay;
-  const first = addDays(today, 1 - 2 * length);
+  const first = addDays(today, -2 * length);
   const [all, marks] = await Promise.all([
     getCigarettes(store, ownerId, first, today),
     getSmokeFreeDays(store, ownerId, first, today),
@@ -56,12 +56,14 @@ export async function readSmokingHistory(
   };
 
   const shown = periodUntil(today);
-  const previous = periodUntil(addDays(today, -length)).summary;
+  // Only whole days are compared: today, which isn't over, would look like progress every morning.
+  const latest = periodUntil(addDays(today, -1)).summary;
+  const previous = periodUntil(addDays(today, -1 - length)).summary;
   return {
     ...shown,
     today,
     previous,
-    observations: smokingObservations(shown.summary, previous),
+    observations: smokingObservations(shown.summary, previous, latest),
     suggestion: nextSuggestion(shown.summary),
     todayRows: shown.rows.filter(({ date }) => date === today),
   };

@@ -15,10 +15,11 @@ type FilledText<Key> = { key: Key; values?: Record<string, number> };
 export type SmokingObservation = FilledText<keyof Strings['smoking']['obs']>;
 export type SmokingSuggestion = FilledText<keyof Strings['smoking']['sug']>;
 
-/** Neutral facts about the period. */
+/** Neutral facts about the period. `latest` is the one to compare with the previous. */
 export function smokingObservations(
   summary: SmokingSummary,
   previous: SmokingSummary,
+  latest = summary,
 ): SmokingObservation[] {
   const { knownDays, peakHours, byHour, total, gaps, averageFirstMinute, smokeFreeDays } = summary;
   if (knownDays < MIN_KNOWN_DAYS) {
@@ -42,12 +43,13 @@ export function smokingObservations(
     found.push({ key: 'firstOfDay', values: { minute: Math.round(averageFirstMinute) } });
   }
   if (smokeFreeDays > 0) found.push({ key: 'smokeFreeDays', values: { days: smokeFreeDays } });
-  return [...found, ...trend(summary, previous)];
+  return [...found, ...trend(latest, previous)];
 }
 
-function trend(summary: SmokingSummary, previous: SmokingSummary): SmokingObservation[] {
-  const [now, before] = [summary.dailyAverage, previous.dailyAverage];
-  if (previous.knownDays < MIN_KNOWN_DAYS || now === null || before === null) return [];
+function trend(latest: SmokingSummary, previous: SmokingSummary): SmokingObservation[] {
+  const [now, before] = [latest.dailyAverage, previous.dailyAverage];
+  const knownDays = Math.min(latest.knownDays, previous.knownDays);
+  if (knownDays < MIN_KNOWN_DAYS || now === null || before === null) return [];
   const difference = now - before;
   if (Math.abs(difference) < MIN_CHANGE) return [{ key: 'trendFlat' }];
   const delta = roundTo(Math.abs(difference), 1);
