@@ -58,8 +58,11 @@ function trend(latest: SmokingSummary, previous: SmokingSummary): SmokingObserva
 
 /** The first suggestion that fits, the easiest one first. */
 export function nextSuggestion(summary: SmokingSummary): SmokingSuggestion | null {
-  const { knownDays, peakHours, averageFirstMinute, dailyAverage, gaps } = summary;
+  const { days, knownDays, peakHours, averageFirstMinute, dailyAverage, gaps } = summary;
   if (knownDays < MIN_KNOWN_DAYS) return knownDays > 0 ? { key: 'markSmokeFree' } : null;
+  // Whoever may have stopped isn't told when to smoke the next one.
+  const lastDays = days.filter(({ known }) => known).slice(-2);
+  if (lastDays.every(({ count }) => count === 0)) return null;
 
   const [peak] = peakHours;
   if (peak !== undefined && peakHours.length <= 2) {

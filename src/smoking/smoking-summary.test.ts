@@ -109,7 +109,7 @@ test.each([
   { days: ['8:00 8:30', '7:00', '8:00'], key: 'delayFirst' },
   { days: ['8:00 8:30', '8:00', '8:00'], key: 'stretchGap' },
   { days: ['8:00 9:00', '8:00', '8:00'], key: 'oneFewer' },
-  { days: ['9:00', 'free', 'free'], key: undefined },
+  { days: [MANY, '8:40', 'free', '', 'free', ''], key: undefined },
 ])('after $days it suggests $key', ({ days, key }) => {
   const suggestion = nextSuggestion(summaryOf(days));
   expect(suggestion?.key).toBe(key);
