@@ -38,6 +38,9 @@ export async function changePassword(
   });
 }
 
+/** Deleting all that an account shares takes the server longer than other calls. */
+const DELETION_TIMEOUT_MS = 60_000;
+
 /**
  * Deletes the account on the server. The phone stays signed in until the caller has deleted the
  * local record and calls `finishSession`.
@@ -52,6 +55,7 @@ export async function deleteMyAccount(
   if (!beforeDispatch()) throw new ApiError('cancelled');
   if (!token) throw new ApiError('unauthorized');
   await request('/account', {
+    timeoutMs: DELETION_TIMEOUT_MS,
     ...options,
     schema: z.null(),
     method: 'DELETE',

@@ -233,17 +233,24 @@ test('does not report a failure when the deletion is chosen again while it runs'
 });
 
 test.each([
-  { next: 'the server refuses the token', left: 0 },
-  { next: 'the server confirms the account, or its user signs out', left: 3 },
-])('leaves $left reports when a deletion was lost offline, and then $next', async ({ left }) => {
-  vi.mocked(deleteMyAccount).mockRejectedValue(lost);
-  vi.mocked(getMe).mockRejectedValue(new ApiError('offline'));
-  expect(await deletion.deleteAccountFlow(record())).toBe('server-error');
-  if (left > 0) await deletion.keepAccount('dana');
-  await callAsNobody();
-  await deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
-  expect(await reports()).toBe(left);
-});
+  { me: 'offline', next: 'the server refuses the token', left: 0 },
+  { me: 'server', next: 'the server refuses the token', left: 0 },
+  { me: 'rateLimited', next: 'the server refuses the token', left: 0 },
+  { me: 'invalidResponse', next: 'the server refuses the token', left: 0 },
+  { me: 'offline', next: 'the server confirms the account, or its user signs out', left: 3 },
+] as const)(
+  'leaves $left reports when it was lost, /me fails ($me), and then $next',
+  async (cut) => {
+    const { me, left } = cut;
+    vi.mocked(deleteMyAccount).mockRejectedValue(lost);
+    vi.mocked(getMe).mockRejectedValue(new ApiError(me));
+    expect(await deletion.deleteAccountFlow(record())).toBe('server-error');
+    if (left > 0) await deletion.keepAccount('dana');
+    await callAsNobody();
+    await deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
+    expect(await reports()).toBe(left);
+  },
+);
 
 test('signs out of a deleted account, even if its record could not be deleted', async () => {
   phoneFiles.lock(`${labFolder('dana')}/file.pdf`);

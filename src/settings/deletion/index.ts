@@ -24,8 +24,8 @@ function notify(title: string, message?: string) {
 
 /**
  * Deletes the account; null if that failed. When the response was lost, now or at an earlier try, the
- * account is gone if its token is no longer accepted. Without a connection to ask, the note stays until
- * the server answers.
+ * account is gone if its token is no longer accepted. The note stays until `/me` tells which it is: an error may
+ * also come from a busy server, or from the login page of a Wi-Fi.
  */
 async function deleteOnServer(store: Store, ownerId: string) {
   const wasAsked = (await noteDeletion(store, ownerId, 'asked')) === 'asked';
@@ -35,7 +35,7 @@ async function deleteOnServer(store: Store, ownerId: string) {
     const isUnknown = wasAsked || (isApiError(cause) && cause.isOutcomeUnknown);
     const error = isUnknown ? await getMe().then(() => null, toApiError) : null;
     if (error?.isUnauthorized) return { finishSession: async () => undefined };
-    if (!error?.isNetworkIssue) await noteDeletion(store, ownerId, null);
+    if (!error) await noteDeletion(store, ownerId, null);
     return null;
   }
 }
