@@ -42,6 +42,7 @@ export const smokingNotificationReceiptKey = ownerRecordKey('notification:smokin
 export const waterNotificationReceiptKey = ownerRecordKey('notification:water:last:');
 export const dismissedAlarmsKey = ownerRecordKey('sleep.dismissedAlarms.');
 export const stepCountingKey = ownerRecordKey('steps.counting.');
+export const removedPhotoKey = ownerRecordKey('profile.removedPhoto.');
 
 /** Records of earlier versions: no longer read, only deleted with the owner's data. */
 const RETIRED = [

@@ -3,6 +3,7 @@ import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-libra
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
+import { PrivacyScreen } from '@/settings/privacy/privacy-screen';
 import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
 import { saveWeight } from '@/store/weight';
@@ -18,11 +19,11 @@ const ownerId = 'dana';
 const today = '2026-03-03';
 const known = { ownerId, displayName: 'דנה', heightCm: 170, heightMeasuredAt: '2026-01-05' };
 
-async function open() {
+async function open(Shown = EditProfileScreen) {
   const profile = await getProfile(store, ownerId);
   render(
     <TestApp app={{ store, today, profile, session: { ownerId, groupId: '', isDemo: false } }}>
-      <EditProfileScreen />
+      <Shown />
     </TestApp>,
   );
 }
@@ -150,6 +151,32 @@ test('deletes a photo that was removed offline with the next save, also after le
   save();
   await screenLeft();
   expect(received).toEqual([{ displayName: 'דנה', ...noPhotos }]);
+});
+
+test('deletes a photo that was removed offline when name and photo are shared again', async () => {
+  isOnline = false;
+  fireEvent.click(screen.getByText(he.profile.resetPhoto));
+  save();
+  await screen.findByText(he.profile.publicSaveFailed);
+
+  cleanup();
+  isOnline = true;
+  isVisible = false;
+  await open(PrivacyScreen);
+  const shareName = screen.getByRole('switch', { name: he.privacy.shareName });
+  await waitFor(() => expect(shareName.getAttribute('aria-disabled')).not.toBe('true'));
+  fireEvent.click(shareName);
+  await waitFor(async () => expect(await store.count('share_grant', { ownerId })).toBe(1));
+
+  cleanup();
+  isVisible = true;
+  await open();
+  save();
+  await screenLeft();
+  expect(received).toEqual([
+    { displayName: 'דנה', visibleToGroups: true, ...noPhotos },
+    { displayName: 'דנה' },
+  ]);
 });
 
 test('discards changes without a question when going back', async () => {

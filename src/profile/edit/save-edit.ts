@@ -5,6 +5,7 @@ import type { ProfileRow } from '@/store/tables/profile';
 import { saveWeight } from '@/store/weight';
 import { publishLocalDisplayProfile, updateLocalDisplayProfile } from '../display-profile';
 import { buildProfileEdit, type ProfileEdit, type ProfileEditForm } from '../personal-details';
+import { noteRemovedPhoto, sendWithRemovedPhoto } from '../removed-photo';
 
 export type ProfileDraft = ProfileEditForm & {
   flags: readonly string[];
@@ -23,9 +24,6 @@ export type EditOutcome =
 
 type App = Pick<AppContextValue, 'store' | 'session' | 'timeZone' | 'today' | 'reloadProfile'>;
 
-/** Owners whose removed photo is still on the server, because it could not be reached. */
-const removedPhotos = new Set<string>();
-
 /** Saves the form, also on the server if the groups see name and photo, or a photo was removed. */
 export async function saveEdit(
   app: App,
@@ -43,18 +41,18 @@ export async function saveEdit(
   if (weightKg !== null && weightKg !== profile.weightKg) {
     await saveWeight(store, { ownerId, valueKg: weightKg, measuredAt: today });
   }
+  if (draft.clearAvatar) await noteRemovedPhoto(store, ownerId);
   const changes = { ...edit.patch, flags: [...flags], activityLevel };
   const saved = await saveProfile(store, { ownerId, ...changes }, timeZone);
   await app.reloadProfile();
 
-  if (draft.clearAvatar) removedPhotos.add(ownerId);
-  const clearAvatar = removedPhotos.has(ownerId);
   try {
-    const isVisible = await getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
-    if (isVisible) await updateLocalDisplayProfile(saved, { clearAvatar });
-    // Otherwise the server would show the old photo again once the profile is shared.
-    else if (clearAvatar) await publishLocalDisplayProfile(saved, false, { clearAvatar });
-    removedPhotos.delete(ownerId);
+    await sendWithRemovedPhoto(store, ownerId, async ({ clearAvatar }) => {
+      const isVisible = await getPublicDisplayProfileVisibility({ expectedOwnerId: ownerId });
+      if (isVisible) await updateLocalDisplayProfile(saved, { clearAvatar });
+      // Otherwise the server would show the old photo again once the profile is shared.
+      else if (clearAvatar) await publishLocalDisplayProfile(saved, false, { clearAvatar });
+    });
     return { kind: 'saved' };
   } catch {
     return { kind: 'not-shown' };

@@ -24,8 +24,8 @@ function notify(title: string, message?: string) {
 
 /**
  * Deletes the account; null if that failed. When the response was lost, now or at an earlier try, the
- * account is gone if its token is no longer accepted. The note stays until `/me` tells which it is: an error may
- * also come from a busy server, or from the login page of a Wi-Fi.
+ * account is gone if its token is no longer accepted. Until the server says whether it is, the note
+ * stays: other errors also come from a busy server or the login page of a Wi-Fi.
  */
 async function deleteOnServer(store: Store, ownerId: string) {
   const wasAsked = (await noteDeletion(store, ownerId, 'asked')) === 'asked';

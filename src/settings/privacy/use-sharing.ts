@@ -5,6 +5,7 @@ import {
 } from '@/api/profile';
 import { getMealPhotoVisibility, setMealPhotoVisibility } from '@/api/sharing';
 import { publishLocalDisplayProfile } from '@/profile/display-profile';
+import { sendWithRemovedPhoto } from '@/profile/removed-photo';
 import { useAction } from '@/screen/use-action';
 import { type AppContextValue, useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
@@ -16,13 +17,19 @@ type ShareGrantScope = 'nameAndPhoto' | 'workouts' | 'mealPhotos' | 'nutritionNu
 type App = Pick<AppContextValue, 'store' | 'session' | 'profile'>;
 
 /** Sends a choice that the server enforces. Other choices are only stored on the phone. */
-async function sendChoice({ session, profile }: App, scope: ShareGrantScope, allowed: boolean) {
-  const forOwner = { expectedOwnerId: session.ownerId };
+async function sendChoice(app: App, scope: ShareGrantScope, allowed: boolean) {
+  const forOwner = { expectedOwnerId: app.session.ownerId };
   if (scope === 'mealPhotos') await setMealPhotoVisibility(allowed, forOwner);
   if (scope !== 'nameAndPhoto') return;
-  if (!allowed) await setPublicDisplayProfileVisibility(false, forOwner);
-  else if (profile) await publishLocalDisplayProfile(profile, true);
-  else throw new Error('There is no profile to be shown');
+  if (allowed) await showProfile(app);
+  else await setPublicDisplayProfileVisibility(false, forOwner);
+}
+
+async function showProfile({ store, profile }: App) {
+  if (!profile) throw new Error('There is no profile to be shown');
+  await sendWithRemovedPhoto(store, profile.ownerId, (options) =>
+    publishLocalDisplayProfile(profile, true, options),
+  );
 }
 
 function saveGrant({ store, session }: App, scope: ShareGrantScope, allowed: boolean) {
