@@ -1,11 +1,12 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
 import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
 import { callAs } from '@/testing/account';
 import { TestApp } from '@/testing/app';
+import { phone } from '@/testing/phone';
 import { PrivacyScreen } from './privacy-screen';
 
 const { privacy, uiSettings } = he;
@@ -14,6 +15,7 @@ const ownerId = 'owner-1';
 let store: MemoryStore;
 let serverFails: boolean;
 let responseIsLost: boolean;
+let isOffline: boolean;
 let isVisible: boolean;
 /** Called for each request that onChange something. */
 const onChange = vi.fn();
@@ -22,14 +24,19 @@ beforeEach(async () => {
   store = new MemoryStore();
   serverFails = false;
   responseIsLost = false;
+  isOffline = false;
   isVisible = false;
 
   await callAs(ownerId);
   await saveProfile(store, { ownerId, displayName: 'דנה' }, 'Asia/Jerusalem');
-  vi.stubGlobal('fetch', async (_: string, { method = 'GET' }: RequestInit) => {
+  vi.stubGlobal('fetch', async (_: string, { method = 'GET', body }: RequestInit) => {
     if (method !== 'GET') onChange();
+    if (method === 'GET' && isOffline) throw new TypeError('Failed to fetch');
     if (method !== 'GET' && serverFails) return Response.json({}, { status: 500 });
-    if (method !== 'GET') isVisible = true;
+    if (method !== 'GET') {
+      const { visibleToGroups, allowed } = JSON.parse(String(body));
+      isVisible = visibleToGroups ?? allowed;
+    }
     if (method !== 'GET' && responseIsLost) throw new TypeError('Failed to fetch');
     return Response.json({
       visibleToGroups: isVisible,
@@ -80,6 +87,31 @@ test.each([privacy.shareName, privacy.shareMealPhotos])(
     await waitFor(async () => expect(await grants()).toHaveLength(1));
     await waitFor(() => expect(isOn(name)).toBe(true));
     expect(screen.queryByText(privacy.shareSaveFailed)).toBeNull();
+  },
+);
+
+test.each([privacy.shareName, privacy.shareMealPhotos])(
+  'keeps the switch ("%s") as it was last read, and usable, until the server tells more',
+  async (name) => {
+    fireEvent.click(toggle(name));
+    await waitFor(() => expect(isOn(name)).toBe(true));
+    await waitFor(() => expect(isDisabled(name)).toBe(false));
+
+    responseIsLost = isOffline = true;
+    fireEvent.click(toggle(name));
+    await screen.findByText(privacy.shareUnread);
+    await waitFor(() => expect(isDisabled(name)).toBe(false));
+    expect(isOn(name)).toBe(true);
+
+    // The server has the choice after all.
+    isOffline = false;
+    act(() => {
+      phone().application.leave();
+      phone().application.open();
+    });
+    await waitFor(() => expect(isOn(name)).toBe(false));
+    expect(screen.queryByText(privacy.shareSaveFailed)).toBeNull();
+    expect(screen.queryByText(privacy.shareUnread)).toBeNull();
   },
 );
 

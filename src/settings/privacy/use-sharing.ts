@@ -59,7 +59,7 @@ export function useSharing() {
   const mealPhotos = useAsyncData(async () => !isDemo && getMealPhotoVisibility(), []);
   const onServer = { nameAndPhoto: name, mealPhotos, workouts: null, nutritionNumbers: null };
 
-  const saving = useAction(async (scope: ShareGrantScope, allowed: boolean) => {
+  const save = async (scope: ShareGrantScope, allowed: boolean) => {
     const isPhotos = scope === 'mealPhotos';
     const read = isPhotos ? getMealPhotoVisibility : getPublicDisplayProfileVisibility;
     await changedAnyway(
@@ -68,18 +68,26 @@ export function useSharing() {
     ).finally(() => onServer[scope]?.reload());
     await saveGrant(app, scope, allowed);
     if (scope === 'mealPhotos') void app.syncGroupSharing();
-  });
+  };
+  /** Its result is the choice that could not be saved. */
+  const saving = useAction((scope: ShareGrantScope, allowed: boolean) =>
+    save(scope, allowed).then(
+      () => null,
+      () => ({ scope, allowed }),
+    ),
+  );
 
   const granted = (scope: ShareGrantScope) =>
     grants.data?.find((grant) => grant.scope === scope)?.allowed;
-  /** Null while unknown. */
+  /** What was last read, null before that. After a failure friends may still see it. */
   const known: Record<ShareGrantScope, boolean | null> = {
-    nameAndPhoto: name.error ? null : name.data,
-    mealPhotos: mealPhotos.error ? null : mealPhotos.data,
+    nameAndPhoto: name.data,
+    mealPhotos: mealPhotos.data,
     // Shared by default, together with the meals.
     nutritionNumbers: grants.data && granted('nutritionNumbers') !== 0,
     workouts: grants.data && granted('workouts') === 1,
   };
+  const unsaved = saving.result;
   const [savedScope] = saving.running ?? [];
   // Choices on the phone are saved too quickly for a disabled switch to be of use.
   const waitsForServer = savedScope !== undefined && onServer[savedScope] !== null;
@@ -89,7 +97,8 @@ export function useSharing() {
     canChange: (scope: ShareGrantScope) =>
       !waitsForServer && !onServer[scope]?.loading && known[scope] !== null,
     change: saving.run,
-    hasFailed: saving.failure !== null,
+    /** Not when the server turns out to have the choice after all. */
+    hasFailed: unsaved !== null && known[unsaved.scope] !== unsaved.allowed,
     isUnknown: name.error !== null || mealPhotos.error !== null,
   };
 }
