@@ -31,26 +31,16 @@ export function FriendsScreen() {
   const { offline } = useSession();
   const { friends, groups, uiAccount } = he;
   const { colors } = useTheme();
-  /** The group that was joined by a link, on another screen. */
-  const { joined = null } = useLocalSearchParams<{ joined?: string }>();
-  const [lastJoined, setLastJoined] = useState(joined);
-  const [selectedId, setSelectedId] = useState(joined);
-  const [opensNew, setOpensNew] = useState(joined !== null);
-  const reading = useFriends(selectedId);
+  const [chosen, choose] = useChosenGroup();
+  const reading = useFriends(chosen.id);
   const { data, error } = reading;
   const [unsharedId, setUnsharedId] = useUnsharedGroup(data?.shown ?? null);
 
-  if (joined && joined !== lastJoined) {
-    setLastJoined(joined);
-    setSelectedId(joined);
-    setOpensNew(true);
-  }
   // The first group also appears without a press, after the response to joining it was lost.
-  if (data?.groups.length === 0 && !opensNew) setOpensNew(true);
+  if (data?.groups.length === 0 && !chosen.isNew) choose({ isNew: true });
 
   const select = (groupId: string, isNew = false) => {
-    setSelectedId(groupId);
-    setOpensNew(isNew);
+    choose({ id: groupId, isNew });
     // Shows that it loads, instead of the failure of an earlier refresh.
     reading.reload();
   };
@@ -68,7 +58,7 @@ export function FriendsScreen() {
     );
   }
   const isSwitching =
-    selectedId !== data.shown?.group.id && data.groups.some(({ id }) => id === selectedId);
+    chosen.id !== data.shown?.group.id && data.groups.some(({ id }) => id === chosen.id);
   const hasOldData = error !== null && !isSwitching;
   return (
     <Screen>
@@ -93,8 +83,8 @@ export function FriendsScreen() {
             <GroupChoice
               data={data}
               reading={reading}
-              switchingTo={isSwitching ? selectedId : null}
-              isNew={opensNew && !unsharedId}
+              switchingTo={isSwitching ? chosen.id : null}
+              isNew={chosen.isNew && !unsharedId}
               onSelect={select}
               onEnter={openGroup}
             />
@@ -105,6 +95,17 @@ export function FriendsScreen() {
       </Stack>
     </Screen>
   );
+}
+
+/** The group that was chosen, if any, and whether it is new to the owner. */
+function useChosenGroup() {
+  /** The group that was joined by a link, on another screen. */
+  const { joined = null } = useLocalSearchParams<{ joined?: string }>();
+  const [chosen, setChosen] = useState({ id: joined, isNew: joined !== null, joined });
+  if (joined && joined !== chosen.joined) setChosen({ id: joined, isNew: true, joined });
+  const choose = (change: { id?: string; isNew: boolean }) =>
+    setChosen((before) => ({ ...before, ...change }));
+  return [chosen, choose] as const;
 }
 
 /** The new group for which the sharing choice was not saved, until it shows something of the owner. */
