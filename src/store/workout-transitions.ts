@@ -1,3 +1,4 @@
+import type { DateKey } from './days';
 import { nextStepInOrder, playableOrder } from './step-order';
 import type { SessionStepRow, WorkoutSessionRow } from './tables/workouts';
 import type { LockedStore, Store } from './types';
@@ -18,7 +19,10 @@ type StepEvent =
   | { kind: 'set-step'; stepIndex: number; completed: boolean };
 
 type SessionEvent =
-  { kind: 'pause' | 'resume' | 'summary' } | { kind: 'navigate'; position: number };
+  | { kind: 'pause' | 'summary' }
+  /** A workout without a completed step counts for the day on which it is resumed. */
+  | { kind: 'resume'; date: DateKey; planned: boolean }
+  | { kind: 'navigate'; position: number };
 
 /** `at` is the moment of the event in milliseconds, now when absent. */
 export type WorkoutProgressEvent = (StepEvent | SessionEvent) & { at?: number };
@@ -40,10 +44,12 @@ function changeBy(
   switch (event.kind) {
     case 'pause':
       return session.state === 'active' ? stopped(session, 'paused', at) : null;
-    case 'resume':
-      return session.state === 'paused'
-        ? { state: 'active', lastResumedAt: new Date(at).toISOString() }
-        : null;
+    case 'resume': {
+      if (session.state !== 'paused') return null;
+      const day = { date: event.date, planned: event.planned ? 1 : 0 } as const;
+      const resumed = { state: 'active', lastResumedAt: new Date(at).toISOString() };
+      return session.completedUnits > 0 ? resumed : { ...resumed, ...day };
+    }
     case 'summary':
       return stopped(session, 'awaiting-summary', at);
     case 'navigate':

@@ -46,7 +46,6 @@ export function PlayerView(props: PlayerViewProps) {
 
   const finishStep = () =>
     runTransition({ kind: 'complete', stepIndex: step.index }, feedback.playCue);
-  const resumeWorkout = () => runTransition({ kind: 'resume' });
   const openSummary = () => runTransition({ kind: 'summary' });
   const goToStep = (position: number) => runTransition({ kind: 'navigate', position });
   if (!guide) return null;
@@ -131,7 +130,7 @@ export function PlayerView(props: PlayerViewProps) {
         failed={hasFailed}
         finishLabel={isLast ? workoutStudio.finishLastStep : workoutStudio.finishStep}
         onPause={session.pauseWorkout}
-        onResume={resumeWorkout}
+        onResume={session.resumeWorkout}
         onFinish={finishStep}
       />
     </View>

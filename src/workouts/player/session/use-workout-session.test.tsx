@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { AppContextValue } from '@/screen/use-app';
 import { MemoryStore } from '@/store/memory-store';
 import { OwnerDeletedError } from '@/store/owner-lock';
 import { TestApp } from '@/testing/app';
@@ -23,11 +24,11 @@ afterEach(() => setFocused(true));
 const passSeconds = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 
 /** Opens the player, which restores the workout's session. */
-async function openPlayer() {
+async function openPlayer(app: Partial<AppContextValue> = {}) {
   const restored = await restoreWorkout(store, ownerId, workoutId);
   const { result, rerender, unmount } = renderHook(
     () => useWorkoutSession({ workoutId, order: [2, 0, 1], restored }),
-    { wrapper: ({ children }) => <TestApp app={{ store }}>{children}</TestApp> },
+    { wrapper: ({ children }) => <TestApp app={{ store, ...app }}>{children}</TestApp> },
   );
   return {
     unmount,
@@ -53,7 +54,7 @@ async function openPlayer() {
 type Session = ReturnType<typeof useWorkoutSession>;
 const begin = (session: Session) => session.beginWorkout();
 const pause = (session: Session) => session.pauseWorkout();
-const resume = (session: Session) => session.runTransition({ kind: 'resume' });
+const resume = (session: Session) => session.resumeWorkout();
 const finish = (session: Session) => session.finishWorkout(ANSWERS);
 const onStepDone = vi.fn();
 const currentStep = ({ progress }: Session) => progress?.session.currentStepIndex ?? 0;
@@ -88,6 +89,21 @@ test('plays the steps in order, pauses on closing, and resumes up to the summary
   expect(await store.all('workout_session')).toMatchObject([
     { completedUnits: 1, difficulty: 'right', discomfortNote: null, sharedToFeed: 1 },
   ]);
+});
+
+test.each([
+  { did: 'only opened', steps: 0, counts: { date: '2026-03-11', planned: 0 } },
+  { did: 'begun', steps: 1, counts: { date: '2026-03-10', planned: 1 } },
+])('a workout that was $did the day before counts for $counts.date', async ({ steps, counts }) => {
+  const first = await openPlayer({ plannedWorkoutId: workoutId });
+  await first.perform(begin);
+  if (steps > 0) await first.perform(complete);
+  first.unmount();
+  passSeconds(86_400);
+
+  const second = await openPlayer({ plannedWorkoutId: 'band-press' });
+  await second.perform(resume);
+  expect(await store.all('workout_session')).toMatchObject([{ state: 'active', ...counts }]);
 });
 
 test('pauses after a step that is still being stored', async () => {

@@ -82,10 +82,12 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
     if (current) void pausing.run(() => storeEvent(current, { kind: 'pause' }, isCurrent));
   }
 
+  const day = { date: today, planned: plannedWorkoutId === workoutId };
+  const resumeWorkout = () => runTransition({ kind: 'resume', ...day });
+
   const beginWorkout = () =>
     acting.run(async () => {
-      const planned = plannedWorkoutId === workoutId;
-      const workout = { ownerId, workoutId, date: today, planned, stepOrder: order };
+      const workout = { ownerId, workoutId, ...day, stepOrder: order };
       const started = await startWorkout(store, workout, isCurrent);
       const at = blurredAt.current;
       return at === null ? started : storeEvent(started, { kind: 'pause', at });
@@ -143,6 +145,7 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
     hasFailed,
     beginWorkout,
     pauseWorkout,
+    resumeWorkout,
     runTransition,
     finishWorkout: finishing.run,
     isFinishing: finishing.running !== null,
