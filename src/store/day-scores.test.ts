@@ -82,6 +82,11 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
       score: 50,
     },
     {
+      did: 'the planned workout without a summary',
+      sessions: [{ completedUnits: 4, confirmed: false }],
+      score: 35,
+    },
+    {
       did: 'a workout that is still running',
       sessions: [{ state: 'active', completedUnits: 4 }],
       score: 35,

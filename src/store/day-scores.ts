@@ -87,10 +87,9 @@ async function readEvidence(
       habits: habits.map(({ id }) => habitEvidence(id, logs, isPast)),
     });
     const done = sessions.filter((session) => isOfDay(session) && session.completedUnits > 0);
-    if (done.length === 0) return evidenceWith();
-    // The workout that gives the best score counts, so that a further one never lowers it.
+    // The best score counts, also the one without a workout: doing more never lowers it.
     const scoreOf = (evidence: DayEvidence) => scoreDay(plan, evidence).score ?? -1;
-    return done
+    return [...done, undefined]
       .map(evidenceWith)
       .reduce((best, next) => (scoreOf(next) > scoreOf(best) ? next : best));
   };
