@@ -25,8 +25,8 @@ const open = (opened: Store = store) => {
   return createProgressUpload(() => scope, show);
 };
 const force = { force: true };
-const workOut = (id: string) =>
-  store.upsert('workout_session', { id, ownerId, date: today, state: 'completed' });
+const workOut = (id: string, completedUnits = 1) =>
+  store.upsert('workout_session', { id, ownerId, date: today, state: 'completed', completedUnits });
 
 const calls = () => vi.mocked(fetch).mock.calls;
 /** The uploaded days of each call. */
@@ -70,6 +70,7 @@ test('uploads all days each time, at most once a minute unless forced', async ()
   await syncProgress();
   expect(show).toHaveBeenLastCalledWith({ sent: 14, skipped: 0, remaining: 0, error: null });
   await workOut('one');
+  await workOut('without a completed step', 0);
   await syncProgress();
   expect(calls()).toHaveLength(1);
   vi.setSystemTime(now.getTime() + 60_000);

@@ -40,15 +40,16 @@ export async function buildProgressDays(
     store.all('workout_session', {
       where: { ownerId, state: 'completed' },
       between: { column: 'date', from: first, to: today },
-      columns: ['date'],
+      columns: ['date', 'completedUnits'],
     }),
   ]);
+  const done = workouts.filter(({ completedUnits }) => completedUnits > 0);
   return scores.map((score) =>
     snapshotFromDayScore(score, {
       timezone,
       steps: steps.get(score.date)?.value,
       // Unknown instead of 0: the workouts may have been recorded on another phone.
-      workoutsCompleted: workouts.filter(({ date }) => date === score.date).length || null,
+      workoutsCompleted: done.filter(({ date }) => date === score.date).length || null,
       deviceUpdatedAt: now.toISOString(),
     }),
   );
