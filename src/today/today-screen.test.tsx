@@ -279,16 +279,22 @@ describe("the group's goal", () => {
     expect(await screen.findByText(shown)).toBeTruthy();
   });
 
-  test('is read again on return', async () => {
+  const uploaded = { sent: 14, skipped: 0, remaining: 0, error: null };
+
+  test('is read again on return and after an upload', async () => {
     let achieved = 15;
     vi.stubGlobal('fetch', async () => Response.json({ target: 20, achieved }));
-    await open({ session });
+    const become = await open({ session });
     await screen.findByText('75%');
 
     achieved = 16;
     window.pretendPhone?.application.leave();
     window.pretendPhone?.application.open();
     expect(await screen.findByText('80%')).toBeTruthy();
+
+    achieved = 17;
+    become({ session, progressSync: uploaded });
+    expect(await screen.findByText('85%')).toBeTruthy();
   });
 
   test('is hidden when the request fails', async () => {
@@ -298,7 +304,7 @@ describe("the group's goal", () => {
     await screen.findByText('75%');
 
     status = 500;
-    become({ session, version: 1 });
+    become({ session, progressSync: uploaded });
     await waitForElementToBeRemoved(() => screen.queryByText('75%'));
     expect(screen.queryByText(new RegExp(`${texts.groupGoal}|${friends.workoutsThisWeek}`))).toBe(
       null,

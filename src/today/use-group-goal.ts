@@ -9,13 +9,14 @@ export type SetGoal = { kind: 'set'; target: number; achieved: number };
 
 /** The group's goal of this week. */
 export function useGroupGoal(): SharedGoal {
-  const { session, version } = useApp();
+  const { session, progressSync } = useApp();
   const { groupId, isDemo } = session;
   const hasGroup = !isDemo && groupId !== '';
   const { data, error } = useAsyncData(
     async () => (hasGroup ? getGroupGoal(groupId) : null),
     [groupId],
-    { refreshOn: [version, useFocusCount()] },
+    // The server counts what was uploaded.
+    { refreshOn: [progressSync, useFocusCount()] },
   );
 
   if (isDemo) return { kind: 'set', ...groupGoal() };
