@@ -122,6 +122,13 @@ describe('the change and a suggestion, with', () => {
   });
 });
 
+test('an evening of steps on the first day is no change of habit a week later', async () => {
+  await measure({ steps: [400, ...times(10, () => 8000)], sleep: [] });
+  const createdAt = '2026-03-04T20:00:00.000+02:00';
+  await open({ profile: { createdAt } as ProfileRow });
+  expect(screen.getAllByText(insights.sameAverage)).not.toEqual([]);
+});
+
 test('missing data is never shown as 0', async () => {
   await open();
   expect(screen.getAllByText(common.noData).length).toBeGreaterThan(4);

@@ -1,5 +1,5 @@
 import { getSleptNights } from '@/sleep/night-store';
-import { type DayScoreOptions, getRangeScores } from '@/store/day-scores';
+import { type DayScoreOptions, firstDayOf, getRangeScores } from '@/store/day-scores';
 import type { DateKey } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
 import { getLabTrends, type LabTrend } from '@/store/lab-trends';
@@ -45,12 +45,14 @@ export async function readInsights(
   ]);
   const stepDays = insightStepDays(allDays, steps);
   const sleepDays = insightSleepDays(ownerId, allDays, entries, nights);
+  // Of the first day, the phone may have counted only the evening: later days would seem better.
+  const previousSteps = stepDays.slice(0, size).filter(({ date }) => date !== firstDayOf(scoring));
   return {
     periods,
     stepDays: stepDays.slice(size),
     sleepDays: sleepDays.slice(size),
     weekScores,
-    stepsComparison: compareInsightPeriods(stepDays.slice(size), stepDays.slice(0, size)),
+    stepsComparison: compareInsightPeriods(stepDays.slice(size), previousSteps),
     sleepComparison: compareInsightPeriods(sleepDays.slice(size), sleepDays.slice(0, size)),
     habits,
     labTrends,

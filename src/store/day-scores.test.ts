@@ -195,4 +195,22 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
     expect(week.map(({ date }) => date)).toEqual([yesterday, today]);
     expect(await store.all('day_plan', { where: { date: '2026-03-01' } })).toEqual([]);
   });
+
+  test.each([
+    { joined: '20:00', steps: 450, first: { state: 'no-plan', score: null } },
+    { joined: '20:00', steps: 8000, first: { state: 'scored', score: 60 } },
+    { joined: '11:00', steps: 450, first: { state: 'scored', score: 12.81 } },
+  ])('a first day from $joined with $steps steps is $first', async ({ joined, steps, first }) => {
+    const store = await emptyStore();
+    await walk(store, yesterday, steps);
+    await markHabit(store, { ownerId, date: yesterday, habitId: 'review-plan' }, true);
+    const profile = { createdAt: `${yesterday}T${joined}:00.000+02:00` };
+    const scoresAt = (now: Date) =>
+      getRangeScores(store, ownerId, [yesterday], { ...options, profile, now });
+
+    expect(await scoresAt(options.now)).toMatchObject([first]);
+    expect(await scoresAt(new Date(`${yesterday}T21:00:00.000Z`))).toMatchObject([
+      { state: 'pending' },
+    ]);
+  });
 });

@@ -1,5 +1,5 @@
 import { ensureDayPlan, ensureDayPlans, toDayPlan } from './day-plans';
-import { type DateKey, dateKeyOf, weekDays } from './days';
+import { type DateKey, dateKeyOf, minuteOfDayInZone, weekDays } from './days';
 import { type DailyStepsEntry, getDailySteps } from './health-samples';
 import {
   type DayEvidence,
@@ -129,11 +129,13 @@ export async function getDayScore(
   return scoreDay(plan, await getDayEvidence(store, ownerId, date, plan, timeZone, now));
 }
 
+const NOON = 12 * 60;
+
 /**
- * Days before the profile was created are not scored, even if the phone has steps for them. The
- * demo profile is excepted: its sample data lies in the past.
+ * The day on which the profile was created. Earlier ones are not scored, even if the phone has steps
+ * for them. Empty for the demo profile: its sample data lies in the past.
  */
-const firstDayOf = ({ profile, timeZone }: DayScoreOptions): DateKey =>
+export const firstDayOf = ({ profile, timeZone }: DayScoreOptions): DateKey =>
   profile?.createdAt && !profile.isDemo ? dateKeyOf(new Date(profile.createdAt), timeZone) : '';
 
 /** Without future days and days before the profile was created. */
@@ -153,7 +155,16 @@ export async function getRangeScores(
     ensureDayPlans(store, ownerId, begun, options),
     readEvidence(store, ownerId, [first, last], options),
   ]);
-  return rows.map(toDayPlan).map((plan) => scoreDay(plan, evidenceOf(plan)));
+  const joinedAt = new Date(options.profile?.createdAt ?? 0);
+  const isFirstDayShort = firstDay < today && minuteOfDayInZone(joinedAt, options.timeZone) >= NOON;
+  return rows.map(toDayPlan).map((plan) => {
+    const evidence = evidenceOf(plan);
+    const score = scoreDay(plan, evidence);
+    // A few hours of the evening would pass for a bad day.
+    return isFirstDayShort && plan.date === firstDay && !score.persistenceDay
+      ? scoreDay({ ...plan, movement: undefined, workout: undefined, habits: [] }, evidence)
+      : score;
+  });
 }
 
 export function getWeekScores(
