@@ -1,5 +1,7 @@
+import { STEPS_NOTIFICATION_ID } from '@/permissions/notification-permission';
 import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
+import { notifications } from '@/platform/notifications';
 import { addDays, dateKeyOf, endOfZonedDay, timeZoneOfPhone } from '@/store/days';
 import { getStore } from '@/store/get-store';
 import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
@@ -35,10 +37,14 @@ async function refresh(
   // Not the profile's time zone, which follows the phone only when the application is opened.
   const timeZone = timeZoneOfPhone();
   const adapter = createHealthAdapter('auto', { ownerId, timeZone, androidSource });
-  if ((await adapter.mayReadInBackground?.()) === false) return null;
+  const today = dateKeyOf(new Date(), timeZone);
+  const until = endOfZonedDay(today, timeZone);
+  if ((await adapter.mayReadInBackground?.()) === false) {
+    await inNotificationTurn(() => hideOldNumber(until, isCurrent));
+    return null;
+  }
 
   const store = await getStore();
-  const today = dateKeyOf(new Date(), timeZone);
   const from = addDays(today, -resolveAndroidStepSource(androidSource).backgroundDays);
   const samples = await adapter.readRange({ ownerId, metric: 'steps', from, to: today, timeZone });
 
@@ -55,11 +61,22 @@ async function refresh(
         target: config.stepsTarget,
         sourceNote: total.sources[0] ?? null,
         hideContentOnLockScreen: config.hideContentOnLockScreen,
-        until: endOfZonedDay(today, timeZone),
+        until,
       });
     }
     if (total && (await isCurrent())) return total.value;
     await hideStepsNotification();
     return null;
   });
+}
+
+/**
+ * Replaces the number of the last visit by the text without numbers. A notification that was swiped
+ * away stays away.
+ */
+async function hideOldNumber(until: Date, isCurrent: () => Promise<boolean>) {
+  const shown = await notifications.presented();
+  if (!shown.some(({ id }) => id === STEPS_NOTIFICATION_ID) || !(await isCurrent())) return;
+  const withoutNumbers = { steps: 0, target: 0, sourceNote: null, hideContentOnLockScreen: true };
+  await showStepsNotification({ ...withoutNumbers, until });
 }

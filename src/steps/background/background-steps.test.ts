@@ -182,6 +182,23 @@ describe('the task', () => {
     expect(await samples()).toHaveLength(1);
   });
 
+  test('hides the number of the last visit when it cannot read a newer one', async () => {
+    const process = await startProcess();
+    const { showStepsNotification, hideStepsNotification } = await import('../steps-notification');
+    await process.configureStepsTask({ ...config, androidSource: 'health-connect' });
+    const until = new Date('2026-03-11T00:00:00Z');
+    const morning = { steps: 1500, target: 8000, sourceNote: null, hideContentOnLockScreen: false };
+    await showStepsNotification({ ...morning, until });
+    vi.setSystemTime(new Date('2026-03-10T18:00:00Z'));
+    await process.runPersistedStepsTask();
+    expect(shown(process)).toEqual([he.health.stepsNotificationPrivate]);
+
+    // As if it were swiped away.
+    await hideStepsNotification();
+    await process.runPersistedStepsTask();
+    expect(shown(process)).toEqual([]);
+  });
+
   test('keeps a notification when they are switched off, and removes it on a day without steps', async () => {
     const process = await startProcess();
     const { showStepsNotification } = await import('../steps-notification');
