@@ -10,6 +10,7 @@ import { createNightSensors } from './night-sensors';
 import { createNightState, type NightDeps } from './night-state';
 import { continueNight, endNight, getActiveNight, startNight } from './record/active-night';
 import { commitFinishedNight, type FinishedNight } from './record/store-night';
+import { LONGEST_NIGHT_MS } from './record/time-of-getting-up';
 import { createRecordingAnalysis } from './recording-analysis';
 import { NIGHT_OVER, type RunningNight } from './tonight';
 
@@ -55,9 +56,10 @@ export function createNightControl(deps: NightDeps) {
       recording: recording ?? (listening ? sensors.findRecording(night) : null),
       problem,
     });
-    // The application was closed before the night was stored.
-    if (active.endedAt !== null && active.endedAt > continuedAt) {
-      await finishAt(active.endedAt);
+    // The application was closed before the night was stored, or nobody ended the night.
+    const endedAt = active.endedAt ?? (stale ? startedAt + LONGEST_NIGHT_MS : null);
+    if (endedAt !== null && endedAt > continuedAt) {
+      await finishAt(endedAt);
       return;
     }
     const isMeasured = await sensors.measure(active, { resumeOnly: true });
@@ -134,7 +136,8 @@ export function createNightControl(deps: NightDeps) {
       if (!night) return;
       // First, since the application may be closed while the sensors stop.
       endNight(store, night, time).catch(logFailure('storing the end of a night'));
-      alarm.dismissForMorning(night, time);
+      // The alarm of a stale night was yesterday's: what rings now is today's.
+      if (!current().isStale) alarm.dismissForMorning(night, time);
       try {
         await sensors.stop(night);
         // A timeout ends only the wait: `save` shows the night once it is stored.

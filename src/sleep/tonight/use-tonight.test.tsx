@@ -320,6 +320,31 @@ test('stores a finished night at the next start when the application died before
   expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ timeInBedMinutes: 390 });
 });
 
+test.each([
+  { time: '2026-02-02T20:00', ringing: null },
+  { time: '2026-02-05T07:00', ringing: { alarmId: 'work' } },
+  { time: '2026-02-23T07:00', ringing: { alarmId: 'work' } },
+])(
+  'ends a forgotten night when the application is opened at $time, and lets the alarm of that day ring',
+  async ({ time, ringing }) => {
+    const evening = await open();
+    await press(evening.tonight().start);
+    evening.close();
+    vi.setSystemTime(Date.parse(`${time}+02:00`) - MINUTE_MS);
+    await syncSleepAlarmNotifications([alarm], ownerId);
+    await sleepUntil(time);
+
+    const { tonight } = await open();
+    await wait(0.1);
+    expect(tonight()).toMatchObject({ night: null, problem: null, saved: { date: '2026-02-02' } });
+    expect(await getNight(store, ownerId, '2026-02-02')).toMatchObject({ timeInBedMinutes: 480 });
+    if (ringing) expect(phone().alarmSound.ringing()).toMatchObject(ringing);
+    else expect(phone().alarmSound.ringing()).toBeNull();
+    await press(tonight().start);
+    expect(tonight()).toMatchObject({ isMeasured: true, night: { ownerId } });
+  },
+);
+
 test('keeps ringing when the application is closed', async () => {
   const morning = await open();
   await press(morning.tonight().start);

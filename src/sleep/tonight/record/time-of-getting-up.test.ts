@@ -125,7 +125,26 @@ test.each<{
     ],
     ends: 500,
   },
-  { when: 'it is finished after a day', stretches: [NIGHT], finishedAfter: 1471, ends: 960 },
+  { when: 'it is finished after a day', stretches: [NIGHT], finishedAfter: 1471, ends: 600 },
+  {
+    when: 'the phone feels nothing, and it is finished after a day',
+    stretches: [[960, 'on the table']],
+    finishedAfter: 1471,
+    alarm: 490,
+    ends: 490,
+  },
+  {
+    when: 'it is finished after a day, on which the alarm was set for the next one',
+    stretches: [NIGHT, ...UP_AND_LEFT],
+    finishedAfter: 1471,
+    alarm: 1930,
+    ends: 480,
+  },
+  {
+    when: 'the phone is carried and lies in bed again on the next day',
+    stretches: [NIGHT, [25, 'carried'], [600, 'on the table'], [25, 'carried'], NIGHT],
+    ends: 480,
+  },
 ])('a night ends after $ends minutes when $when', ({ stretches, finishedAfter, alarm, ends }) => {
   const epochs = epochsOf(...stretches);
   const end = nightEnd(epochs, {

@@ -53,13 +53,20 @@ function hasRest(epochs: readonly ActivityEpoch[], minTurns: number): boolean {
 
 /**
  * When the night really ended, if it was finished late. Getting up shows as walking about with the
- * phone, or leaving it behind, either after the alarm or without going back to bed.
+ * phone, or leaving it behind, either after the alarm or without going back to bed. A stale night that
+ * shows neither ends with its alarm, or after the longest sleep.
  */
 export function nightEnd(
-  epochs: readonly ActivityEpoch[],
+  measured: readonly ActivityEpoch[],
   { startedAt, finishedAt, alarmT }: { startedAt: number; finishedAt: number; alarmT?: number },
 ): number {
-  if (finishedAt <= (alarmT ?? startedAt + LONGEST_SLEEP_MS) + LATE_FINISH_MS) return finishedAt;
+  const staleT = startedAt + LONGEST_NIGHT_MS;
+  // An alarm that was set in the afternoon is tomorrow's.
+  const isOfNight = alarmT !== undefined && alarmT <= staleT;
+  const expectedT = isOfNight ? alarmT : startedAt + LONGEST_SLEEP_MS;
+  const lastT = Math.min(finishedAt, staleT);
+  if (lastT <= expectedT + LATE_FINISH_MS) return lastT;
+  const epochs = measured.filter(({ t }) => t < lastT);
   const gotUp = epochs.find(({ t }, index) => {
     const before = epochs.slice(0, index);
     const isUp =
@@ -70,5 +77,5 @@ export function nightEnd(
     const isAfterAlarm = alarmT !== undefined && t >= alarmT;
     return isUp && (isAfterAlarm || !hasRest(epochs.slice(index), MIN_TURNS));
   });
-  return Math.min(gotUp?.t ?? finishedAt, finishedAt, startedAt + LONGEST_NIGHT_MS);
+  return gotUp?.t ?? (lastT < staleT ? lastT : expectedT);
 }
