@@ -113,6 +113,11 @@ describe('a night', () => {
     });
   });
 
+  test('ends no later than the alarm that was turned off within its last minute', () => {
+    const endAt = minute(479) + 20_000;
+    expect(analyzeNight(night(480, BELIEVABLE), { startAt: BEDTIME, endAt })?.wokeAt).toBe(endAt);
+  });
+
   test.each([
     { burst: [72], awake: 1, awakenings: 0 },
     { burst: [72, 72, 80], awake: 4, awakenings: 0 },

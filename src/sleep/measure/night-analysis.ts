@@ -165,7 +165,8 @@ export function analyzeNight(
   return {
     inBedAt,
     asleepAt: onset.t,
-    wokeAt: last.t + EPOCH_MS,
+    // The night may end within its last minute.
+    wokeAt: Math.min(last.t + EPOCH_MS, nightEnd),
     timeInBedMinutes: spanMinutes,
     asleepMinutes,
     sleepLatencyMinutes: Math.round((onset.t - inBedAt) / MINUTE_MS),
