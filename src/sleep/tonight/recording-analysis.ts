@@ -1,5 +1,6 @@
 import { appState } from '@/platform/app-state';
 import { oneAtATime } from '@/platform/in-turn';
+import { createLatestTask } from '@/platform/latest-task';
 import { logFailure } from '@/platform/log-failure';
 import { processPendingNightFinalization } from '../sound/analysis/analyze-next-night';
 import { readPendingNightFinalization } from '../sound/analysis/finalization-queue';
@@ -14,9 +15,13 @@ export function createRecordingAnalysis(
   { update }: NightState,
 ) {
   const inTurn = oneAtATime();
+  const calls = createLatestTask();
   const mayRun = () => !scope().signal.aborted && appState.current() !== 'background';
-  return () =>
-    inTurn(async () => {
+  return () => {
+    const call = calls.start();
+    return inTurn(async () => {
+      // A call that came while this one waited does the same.
+      if (call.aborted) return;
       try {
         while (mayRun() && (await readPendingNightFinalization(store, ownerId))) {
           update({ analysis: 'runs' });
@@ -28,4 +33,5 @@ export function createRecordingAnalysis(
         update({ analysis: 'failed' });
       }
     });
+  };
 }
