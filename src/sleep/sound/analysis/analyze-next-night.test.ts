@@ -182,6 +182,22 @@ test.each(['durationAsync', 'meterAsync', 'extractAsync'] as const)(
   },
 );
 
+test('cuts no clips from the day when the recording went on after the night', async () => {
+  const store = new MemoryStore();
+  await recordedNight(store, ['long']);
+  const everyTwentyMinutes = (t: number) => (t % 1_200_000 < 1000 ? -20 : -60);
+  vi.mocked(audioClips.load).mockResolvedValue({
+    ...phone,
+    durationAsync: async () => 2 * 300 * 60_000,
+    meterAsync: async (_, from, to) =>
+      readings(from / 1000, to / 1000, everyTwentyMinutes).flatMap(({ t, db }) => [t, db]),
+  });
+  await processPendingNightFinalization(store, ownerId);
+  const sounds = await getNightSounds(store, ownerId, date);
+  expect(sounds.length).toBeGreaterThan(10);
+  expect(sounds.map(({ clipPath }) => clipPath)).toEqual(clipsLeft());
+});
+
 test('waits while the phone still decodes for a cancelled analysis', async () => {
   const store = new MemoryStore();
   await recordedNight(store, ['whole']);

@@ -24,11 +24,14 @@ type SegmentAnalysis = { segment: AnalyzedSegment; report: RecordedNightReport |
 
 async function analyzeSegment(
   segment: RecordingSegment,
+  finishedAt: number,
   signal: AbortSignal,
 ): Promise<SegmentAnalysis> {
   const { uri } = segment;
-  const durationMs = segment.durationMs ?? (await recordedAudioDuration(uri));
-  if (!uri || !durationMs) return { segment, report: null };
+  const recordedMs = segment.durationMs ?? (await recordedAudioDuration(uri));
+  if (!uri || !recordedMs) return { segment, report: null };
+  // A recording that nobody ended goes on with the sounds of the day.
+  const durationMs = Math.min(recordedMs, finishedAt - segment.startedAt);
   signal.throwIfAborted();
   const report = await analyzeRecordedNightReport(uri, durationMs);
   signal.throwIfAborted();
@@ -79,8 +82,9 @@ export async function analyzeNightRecordings(
 ): Promise<AnalyzedNight> {
   const analyses: SegmentAnalysis[] = [];
   try {
-    for (const segment of snapshot.recordingSegments) {
-      analyses.push(await analyzeSegment(segment, signal));
+    const recorded = snapshot.recordingSegments.filter(({ startedAt }) => startedAt < finishedAt);
+    for (const segment of recorded) {
+      analyses.push(await analyzeSegment(segment, finishedAt, signal));
       signal.throwIfAborted();
     }
   } catch (error) {
