@@ -1,6 +1,6 @@
 import type { Files, StoredFile } from '@/platform/files/types';
 
-const stored = new Map<string, StoredFile>();
+const stored = new Map<string, StoredFile & { text?: string }>();
 const locked = new Set<string>();
 
 function refuse(address: string) {
@@ -9,7 +9,7 @@ function refuse(address: string) {
 
 const addressOf = (...names: string[]) => ['file:///phone', ...names].join('/');
 
-const noContent = () => Promise.reject(new Error('These files have a size and nothing else'));
+const noContent = () => Promise.reject(new Error('These files have no such content'));
 
 /** For `vi.mock('@/platform/files')`. */
 export const files: Files = {
@@ -33,6 +33,11 @@ export const files: Files = {
     const file = stored.get(address);
     if (!file) throw new Error(`There is no file ${address}`);
     stored.set(to, { ...file, address: to });
+  },
+  readText: async (address) => stored.get(address)?.text ?? noContent(),
+  async writeText(address, text) {
+    refuse(address);
+    stored.set(address, { address, size: text.length, modifiedAt: new Date(), text });
   },
   readBase64: noContent,
   writeBase64: noContent,

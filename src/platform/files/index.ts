@@ -37,6 +37,8 @@ export const files: Files = {
     copy.parentDirectory.create({ intermediates: true, idempotent: true });
     await new File(address).copy(copy, { overwrite: true });
   },
+  readText: (address) => new File(address).text(),
+  writeText: (address, text) => new File(address).write(text),
   readBase64: (address) => new File(address).base64(),
   async writeBase64(address, base64) {
     const file = new File(address);

@@ -17,6 +17,8 @@ export const files: Files = {
   delete: deleteFile,
   deleteFolder: deleteFile,
   copy: async (address, to) => writeFile(to, await readAddress(address)),
+  readText: async (address) => (await readAddress(address)).text(),
+  writeText: (address, text) => writeFile(address, new Blob([text])),
   readBase64: async (address) => base64Of(await readAddress(address)),
   writeBase64: async (address, base64) =>
     writeFile(address, await readAddress(`data:;base64,${base64}`)),

@@ -19,6 +19,10 @@ export type Files = {
   deleteFolder(folderAddress: string): Promise<void>;
   /** Creates missing folders, and replaces an existing file. */
   copy(address: string, to: string): Promise<void>;
+  /** Rejects if the file does not exist. */
+  readText(address: string): Promise<string>;
+  /** The folder must exist. Killed or without room, it may leave a part of the text. */
+  writeText(address: string, text: string): Promise<void>;
   readBase64(address: string): Promise<string>;
   /** Creates missing folders. */
   writeBase64(address: string, base64: string): Promise<void>;

@@ -16,6 +16,7 @@ import {
   saveNightRecordingSegment,
 } from './night-recordings';
 import { pruneNightRecordings } from './pruning';
+import { loudnessAddress } from './recording-files';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 
@@ -171,12 +172,14 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     await startNight(store, { ownerId, startedAt, alarm: DEFAULT_SLEEP_ALARM });
     const unfinished = { uri: recorded('unfinished'), startedAt };
     await updateNightRecording(store, { ownerId, startedAt }, unfinished);
-    const kept = [recorded('kept'), unfinished.uri, clipped('noas')];
-    for (const address of [...kept, recorded('forgotten'), clipped('left-behind')]) {
+    const loudness = loudnessAddress(recorded('kept'), 1_800_000);
+    const kept = [recorded('kept'), loudness, unfinished.uri, clipped('noas')];
+    const others = [recorded('forgotten'), loudnessAddress(recorded('forgotten'), 0)];
+    for (const address of [...kept, ...others, clipped('left-behind')]) {
       phoneFiles.put(address, 1, morning);
     }
     await pruneNightRecordings(store, ownerId, hoursLater(23));
-    expect(phoneFiles.addresses()).toHaveLength(5);
+    expect(phoneFiles.addresses()).toHaveLength(7);
     await pruneNightRecordings(store, ownerId, hoursLater(24));
     expect(phoneFiles.addresses()).toEqual(kept);
     await pruneNightRecordings(store, ownerId, hoursLater(71));

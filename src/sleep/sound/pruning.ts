@@ -12,6 +12,7 @@ import {
   deleteNightRecordingFile,
   nightRecordingFileSize,
   recorderFolder,
+  recordingNameOf,
 } from './recording-files';
 import { MAX_NIGHT_AUDIO_FILE_BYTES, MAX_SAVED_NIGHT_AUDIO_BYTES } from './recording-format';
 import { getSoundsWithClip } from './sound-store';
@@ -81,7 +82,7 @@ async function deleteOrphanedFiles(store: Store, ownerId: string, now: Date) {
   ];
   const referenced = new Set(addresses.map(fileNameOf));
   for (const { address, modifiedAt } of old) {
-    const name = fileNameOf(address);
+    const name = recordingNameOf(address);
     const isWaiting = unfinished.has(name) && modifiedAt.getTime() > before - WAITING_MS;
     if (!isWaiting && !referenced.has(name)) await deleteNightRecordingFile(address);
   }

@@ -12,6 +12,12 @@ export const clipFolder = () => files.folderAddress('documents', 'ovra-night-cli
 /** Earlier versions kept whole recordings here. */
 const keptFolder = () => files.folderAddress('documents', 'ovra-night-recordings');
 
+/** The loudness of a recording, from that time on, is kept beside it while it is being analyzed. */
+export const loudnessAddress = (recording: string, fromMs: number) => `${recording}.${fromMs}`;
+
+/** The file name of a recording, also for the address of its loudness. */
+export const recordingNameOf = (address: string) => fileNameOf(address).replace(/\.\d+$/, '');
+
 export const nightFolders = () => [recorderFolder(), clipFolder(), keptFolder()];
 
 /**

@@ -182,6 +182,50 @@ test.each(['durationAsync', 'meterAsync', 'extractAsync'] as const)(
   },
 );
 
+/** Analyzes a night in processes that end after a number of half hours. Returns what is left of it. */
+async function analyzeInVisits(halfHours: number) {
+  const store = new MemoryStore();
+  phoneFiles.clear();
+  clipCount = 0;
+  await recordedNight(store, ['first', 'second']);
+  let visits = 0;
+  let isOver = false;
+  while (!isOver && visits < 20) {
+    visits += 1;
+    const closed = Promise.withResolvers<false>();
+    let left = halfHours;
+    vi.mocked(audioClips.load).mockResolvedValue({
+      ...phone,
+      durationAsync: async (address) => FIVE_MINUTES * (address.includes('first') ? 12 : 40),
+      async meterAsync(...part) {
+        left -= 1;
+        if (left >= 0) return phone.meterAsync(...part);
+        closed.resolve(false);
+        return new Promise(() => {});
+      },
+    });
+    vi.resetModules();
+    const { processPendingNightFinalization: analyze } = await import('./analyze-next-night');
+    isOver = await Promise.race([analyze(store, ownerId).then(() => true), closed.promise]);
+  }
+  const night = await getNight(store, ownerId, date);
+  const sounds = await getNightSounds(store, ownerId, date);
+  return {
+    visits,
+    audio: night?.audioAnalysis,
+    breathing: night?.acousticRhythmWindows,
+    sounds: sounds.map(({ id: _, clipPath, ...sound }) => ({ ...sound, hasClip: !!clipPath })),
+    recordings: phoneFiles.addresses().filter((address) => address.includes('Audio')),
+  };
+}
+
+test('gives the same result when the application is closed after every half hour', async () => {
+  const whole = await analyzeInVisits(10);
+  expect(whole).toMatchObject({ visits: 1, audio: { status: 'complete' } });
+  expect(whole.recordings).toHaveLength(2);
+  expect(await analyzeInVisits(1)).toEqual({ ...whole, visits: 9 });
+});
+
 test('cuts no clips from the day when the recording went on after the night', async () => {
   const store = new MemoryStore();
   await recordedNight(store, ['long']);

@@ -8,7 +8,11 @@ import type { NightSoundSegment } from '../sound-store';
 import type { NightFinalizationJob } from './finalization-queue';
 import { mergeRecordedNightEvents } from './merge-events';
 import type { RecordedNightReport } from './metered-recording';
-import { analyzeRecordedNightReport, recordedAudioDuration } from './recorded-audio';
+import {
+  analyzeRecordedNightReport,
+  forgetLoudness,
+  recordedAudioDuration,
+} from './recorded-audio';
 import { soundsByMinute } from './sounds-by-minute';
 
 type AnalyzedSegment = RecordingSegment & NightSoundSegment;
@@ -87,6 +91,8 @@ export async function analyzeNightRecordings(
       analyses.push(await analyzeSegment(segment, finishedAt, signal));
       signal.throwIfAborted();
     }
+    // Before the result is stored, for which there may be no room, or the analysis is repeated.
+    for (const { uri } of recorded) if (uri) await forgetLoudness(uri);
   } catch (error) {
     deleteClips(analyses.map(({ segment }) => segment));
     throw error;

@@ -20,7 +20,7 @@ export type Meter = (fromMs: number, toMs: number) => Promise<unknown>;
 
 export const LONGEST_RECORDING_MS = 57_600_000;
 const SHORTEST_RECORDING_MS = 1000;
-const AUDIO_ANALYSIS_CHUNK_MS = 1_800_000;
+export const AUDIO_ANALYSIS_CHUNK_MS = 1_800_000;
 /** A slow phone decodes a chunk in about eight seconds. */
 const CHUNK_TIMEOUT_MS = 60_000;
 

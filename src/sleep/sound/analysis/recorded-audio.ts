@@ -1,8 +1,12 @@
 import { audioClips } from '@/platform/audio-clips';
+import type { AudioClips } from '@/platform/audio-clips/types';
+import { files } from '@/platform/files';
 import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
 import { SleepOperationPool } from '@/sleep/operations';
+import { deleteNightRecordingFile, loudnessAddress } from '../recording-files';
 import {
+  AUDIO_ANALYSIS_CHUNK_MS,
   analyzeMeteredRecordingReport,
   completeEvents,
   LONGEST_RECORDING_MS,
@@ -31,6 +35,32 @@ export async function recordedAudioDuration(recording: string | null): Promise<n
   return isDuration ? duration : null;
 }
 
+/**
+ * Decoding a night takes minutes, in which the application may be closed again and again: each half hour
+ * is kept until `forgetLoudness`.
+ */
+async function meterOnce(clips: AudioClips, recording: string, fromMs: number, toMs: number) {
+  const address = loudnessAddress(recording, fromMs);
+  // There is none yet, or only a part was written.
+  const kept = await files
+    .readText(address)
+    .then(JSON.parse)
+    .catch(() => null);
+  if (kept) return kept;
+  const loudness = await decoding(() => clips.meterAsync(recording, fromMs, toMs));
+  await files
+    .writeText(address, JSON.stringify(loudness))
+    .catch(logFailure('keeping the loudness of a recording'));
+  return loudness;
+}
+
+/** For a recording whose analysis is over. */
+export async function forgetLoudness(recording: string): Promise<void> {
+  for (let fromMs = 0; fromMs < LONGEST_RECORDING_MS; fromMs += AUDIO_ANALYSIS_CHUNK_MS) {
+    await deleteNightRecordingFile(loudnessAddress(recording, fromMs));
+  }
+}
+
 /** Reads the file again after the night. */
 export async function analyzeRecordedNightReport(
   recording: string | null,
@@ -40,7 +70,7 @@ export async function analyzeRecordedNightReport(
   const clips = await audioClips.load().catch(logFailure('loading the audio module'));
   if (!clips) return null;
   return analyzeMeteredRecordingReport(durationMs, (fromMs, toMs) =>
-    decoding(() => clips.meterAsync(recording, fromMs, toMs)),
+    meterOnce(clips, recording, fromMs, toMs),
   );
 }
 
