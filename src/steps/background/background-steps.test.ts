@@ -1,12 +1,14 @@
 // @vitest-environment jsdom
 import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
+import { recordingsChange } from '@/sleep/sound/night-recordings';
 import { MemoryStore } from '@/store/memory-store';
 import type { StepsBackgroundConfig } from './background-steps-config';
 
 let store: MemoryStore;
 const getStore = vi.fn(async () => store);
 vi.mock('@/store/get-store', () => ({ getStore }));
+vi.mock('@/platform/files', () => import('@/testing/memory-files'));
 
 const KEY = 'steps.background.v2';
 const config: StepsBackgroundConfig = {
@@ -156,6 +158,25 @@ describe('the task', () => {
     await configureStepsTask({ ...config, stepsTarget: 9000 });
     if (row) await store.upsert('app_meta', row);
     expect(await runPersistedStepsTask()).toBeNull();
+  });
+
+  test('deletes expired recordings of nights while nobody opens the application', async () => {
+    await (await startProcess()).configureStepsTask(config);
+    const process = await startProcess();
+    const { files } = await import('@/platform/files');
+    const recordings = ['2026-03-09', '2026-03-10'].map((date) => ({
+      date,
+      uri: `file:///phone/cache/Audio/${date}.aac`,
+    }));
+    for (const { date, uri } of recordings) {
+      await files.writeText(uri, 'snoring');
+      const finishedAt = Date.parse(`${date}T07:00Z`);
+      const segment = { uri, startedAt: finishedAt - 1000, durationMs: 1000 };
+      await store.change([recordingsChange({ ownerId: 'dana', date, finishedAt }, [segment])]);
+    }
+    await process.phone.backgroundTasks.run('ovra-steps-refresh');
+    const sizes = await Promise.all(recordings.map(({ uri }) => files.size(uri)));
+    expect(sizes).toEqual([null, 7]);
   });
 
   test('writes nothing when the owner signs out meanwhile', async () => {

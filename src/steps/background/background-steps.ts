@@ -4,6 +4,7 @@ import { backgroundTasks } from '@/platform/background-tasks';
 import { oneAtATime } from '@/platform/in-turn';
 import { createLatestTask } from '@/platform/latest-task';
 import { logFailure } from '@/platform/log-failure';
+import { pruneNightRecordings } from '@/sleep/sound/pruning';
 import { getStore } from '@/store/get-store';
 import { changeRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
@@ -131,7 +132,9 @@ async function runStored(): Promise<number | null> {
   if (!isUntouched()) return null;
   const config = await readStored(store);
   if (!config || !isUntouched()) return null;
-  const { generation } = config;
+  const { ownerId, generation } = config;
+  // Nobody may open the application for weeks, and this is its only work in the background.
+  await pruneNightRecordings(store, ownerId).catch(logFailure('pruning night recordings'));
   if (initialMarker.kind === 'written' && initialMarker.generation !== generation) return null;
 
   const token = await readToken();
