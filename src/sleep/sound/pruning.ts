@@ -25,9 +25,11 @@ async function pruneRecordings(
   store: Store,
   ownerId: string,
   now: Date,
-  pendingPaths: readonly string[],
+  readPendingPaths: typeof pendingNightRecordingPaths,
 ): Promise<string[]> {
   const rows = await store.all('sleep_recording', { where: { ownerId } });
+  // Not before: a late night may be stored in between, and its recording has expired already.
+  const pendingPaths = await readPendingPaths(store, ownerId);
   const timeOf = ({ date, startedAt }: SleepRecordingRow) => `${date} ${startedAt}`;
   const newestFirst = rows.sort((a, b) => (timeOf(a) < timeOf(b) ? 1 : -1));
   const lastChance = new Date(now.getTime() - WAITING_MS);
@@ -92,9 +94,9 @@ const pruneOwner = async (
   store: Store,
   ownerId: string,
   now: Date,
-  pendingPaths: readonly string[] = [],
+  readPendingPaths: typeof pendingNightRecordingPaths = async () => [],
 ) => [
-  ...(await pruneRecordings(store, ownerId, now, pendingPaths)),
+  ...(await pruneRecordings(store, ownerId, now, readPendingPaths)),
   ...(await pruneExpiredNightClips(store, ownerId, now)),
 ];
 
@@ -114,8 +116,7 @@ export async function pruneNightRecordings(
   ownerId: string,
   now = new Date(),
 ): Promise<string[]> {
-  const pendingPaths = await pendingNightRecordingPaths(store, ownerId);
-  const deleted = await pruneOwner(store, ownerId, now, pendingPaths);
+  const deleted = await pruneOwner(store, ownerId, now, pendingNightRecordingPaths);
   for (const other of await ownersWithAudio(store)) {
     if (other !== ownerId) await pruneOwner(store, other, now);
   }

@@ -280,6 +280,16 @@ test('repeats an interrupted analysis once', async () => {
   expect(clipsLeft()).toHaveLength(2);
 });
 
+test('keeps the recording of a forgotten night that ends while old ones are deleted', async () => {
+  const store = new MemoryStore();
+  vi.spyOn(store, 'all').mockImplementationOnce(async (...query) => {
+    await recordedNight(store, ['forgotten']);
+    return store.all(...query);
+  });
+  await pruneNightRecordings(store, ownerId, new Date(minute(2 * 1440)));
+  expect(phoneFiles.addresses()).toHaveLength(1);
+});
+
 test('keeps recordings that wait for three days and within the size limit, and their live sounds', async () => {
   const store = new MemoryStore();
   vi.mocked(audioClips.load).mockResolvedValue({
