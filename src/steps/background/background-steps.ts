@@ -133,7 +133,7 @@ async function runStored(): Promise<number | null> {
   const config = await readStored(store);
   if (!config || !isUntouched()) return null;
   const { ownerId, generation } = config;
-  // Nobody may open the application for weeks, and this is its only work in the background.
+  // Here too, since nobody may open the application for weeks.
   await pruneNightRecordings(store, ownerId).catch(logFailure('pruning night recordings'));
   if (initialMarker.kind === 'written' && initialMarker.generation !== generation) return null;
 
