@@ -87,13 +87,20 @@ test.each([
     timezone: 'America/New_York',
     counts: '2026-02-01',
   },
+  {
+    when: 'after a badly measured night, which begins no day',
+    moves: false,
+    smoked: 430,
+    stored: '2026-02-01',
+    counts: '2026-02-01',
+  },
 ])('a cigarette smoked $when counts for $counts', async (row) => {
-  const { smoked, stored, timezone = timeZone, counts } = row;
+  const { smoked, stored, timezone = timeZone, moves = true, counts } = row;
   const store = new MemoryStore();
-  const finish = await sleep(store, 0, 420);
+  const finish = await sleep(store, 0, 420, moves);
   const upSince400 = Array.from({ length: 20 }, (_, index) => ({
     t: minute(400 + index),
-    activity: 200,
+    activity: moves ? 200 : 0,
   }));
   await appendEpochs(store, finish, upSince400);
   const at = new Date(minute(smoked)).toISOString();

@@ -84,17 +84,17 @@ export async function commitFinishedNight(
 
 /**
  * The cigarettes smoked after getting up that still count for the day before: until the night is stored,
- * the day begins at the usual hour. None moves back, since a phone that lies still feels like sleep.
+ * the day begins at the usual hour, and after a badly measured night it does so all the same. None moves
+ * back, since a phone that lies still feels like sleep.
  */
 async function cigarettesAfter(
   store: Store,
-  { ownerId, date, wokeAt }: SleepNight,
+  { ownerId, date, asleepAt, wokeAt }: SleepNight,
 ): Promise<CigaretteEntryRow[]> {
+  if (!asleepAt || !wokeAt) return [];
   const rows = await store.all('cigarette_entry', { where: { ownerId, date: addDays(date, -1) } });
   return rows
-    .filter(
-      ({ at, timezone }) => wokeAt && at >= wokeAt && dateKeyOf(new Date(at), timezone) === date,
-    )
+    .filter(({ at, timezone }) => at >= wokeAt && dateKeyOf(new Date(at), timezone) === date)
     .map((row) => ({ ...row, date }));
 }
 
