@@ -240,8 +240,7 @@ test.each([
   { me: 'offline', next: 'the server confirms the account, or its user signs out', left: 3 },
 ] as const)(
   'leaves $left reports when it was lost, /me fails ($me), and then $next',
-  async (cut) => {
-    const { me, left } = cut;
+  async ({ me, left }) => {
     vi.mocked(deleteMyAccount).mockRejectedValue(lost);
     vi.mocked(getMe).mockRejectedValue(new ApiError(me));
     expect(await deletion.deleteAccountFlow(record())).toBe('server-error');
