@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { he } from '@/i18n/he';
-import { addMedicine, introduce, press, signInAs } from '../tools/browser/people';
+import { addMedicine, introduce, lookAt, press, signInAs } from '../tools/browser/people';
 import { beginAs, openTravelling } from './app';
 
 const takeFromTray = (page: Page) =>
@@ -37,20 +37,25 @@ test('logs a dose taken from the tray after midnight once, on the day it was due
   const dose = { date: '2027-01-03', slot: 'reminder:23:55', status: 'taken', revision: 1 };
   expect(logged).toEqual([dose]);
 
+  // In the night and the morning the page still shows last night's dose, which doesn't count for today.
+  const lastNights = page.getByText(`${he.common.yesterday} ·`);
   await page.getByTestId('tab-vitamins-tab').click();
-  await page.getByRole('button', { name: `${he.supplements.tookAction}, אקמול` }).waitFor();
+  await page.getByText(he.supplements.taken, { exact: true }).waitFor();
+  await lastNights.waitFor();
+  await page.getByText(`${he.supplements.completedToday} 0`).waitFor();
   await press(page, he.supplements.previousDay);
+  await lastNights.waitFor({ state: 'detached' });
   await page.getByText(he.supplements.taken, { exact: true }).waitFor();
 
   // The open screen is updated by a press in the tray.
   await press(page, he.supplements.backToday);
+  await lookAt(page, '2027-01-04T21:00');
   await page.getByRole('button', { name: `${he.supplements.tookAction}, אקמול` }).waitFor();
   await page.evaluate(() => window.pretendPhone?.clock.set(new Date('2027-01-04T23:55:01')));
   await takeFromTray(page);
   await page.getByText(he.supplements.taken, { exact: true }).waitFor();
 
-  // A tap only opens the application. After midnight the page shows the new day, on which last night's
-  // dose is then logged.
+  // A tap only opens the application, whose page then shows the new day with last night's open dose.
   await page.evaluate(async () => {
     window.pretendPhone?.clock.set(new Date('2027-01-05T23:55:01'));
     window.pretendPhone?.application.leave();

@@ -1,4 +1,3 @@
-import { DAY_MS } from '@/platform/time-units';
 import type { DateKey } from './days';
 import { newId } from './new-id';
 import { withWorkoutOwnerLock } from './owner-lock';
@@ -16,8 +15,6 @@ export async function getSupplementLogs(
   return store.all('supplement_log', { where: { ownerId, supplementId, date } });
 }
 
-const HALF_DAY_MS = DAY_MS / 2;
-
 /** Logs a dose, or changes its status. There is one row per supplement, day and slot. */
 export function logSupplement(
   store: Store,
@@ -28,10 +25,8 @@ export function logSupplement(
     const [stored] = await store.all('supplement_log', {
       where: { ownerId, supplementId, date, slot },
     });
-    // The phone may deliver a press twice. Half a day later it is tonight's dose: last night's was logged
-    // after midnight, in the same row.
-    const isKnown = stored?.status === status && Date.now() - Date.parse(stored.at) < HALF_DAY_MS;
-    if (isKnown) return;
+    // The phone may deliver a press twice.
+    if (stored?.status === status) return;
     await store.upsert('supplement_log', {
       id: stored?.id ?? newId('slog'),
       ownerId,

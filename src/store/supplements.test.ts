@@ -1,5 +1,4 @@
 import { describe, expect, test, vi } from 'vitest';
-import { HOUR_MS } from '@/platform/time-units';
 import { stores } from '@/testing/stores';
 import { getSupplementLogs, logSupplement } from './supplement-logs';
 import {
@@ -62,7 +61,7 @@ describe.each(stores)('supplements in the $backend store', ({ emptyStore }) => {
     await expect(attempt).rejects.toThrow('Invalid supplement');
   });
 
-  test('a dose that is logged twice gives one row, which keeps the time unless it is half a day later', async () => {
+  test('a dose that is logged twice gives one row, and the same status changes nothing', async () => {
     const store = await emptyStore();
     const date = '2026-03-01';
     const { id: supplementId } = await addSupplement(store, ownerId, 'Iron', 'daily');
@@ -76,14 +75,6 @@ describe.each(stores)('supplements in the $backend store', ({ emptyStore }) => {
     await log('skipped');
     expect(await getSupplementLogs(store, ownerId, date)).toMatchObject([
       { status: 'skipped', revision: 2 },
-    ]);
-
-    // Shortly after midnight it was the dose of the evening before.
-    const evening = new Date(Date.now() + 23 * HOUR_MS);
-    vi.setSystemTime(evening);
-    await log('skipped');
-    expect(await getSupplementLogs(store, ownerId, date)).toMatchObject([
-      { status: 'skipped', revision: 3, at: evening.toISOString() },
     ]);
   });
 });

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
-import { dosesForDate, routineDaySummary, type SupplementDose } from './doses';
+import { dosesForDate, nearestDoses, routineDaySummary, type SupplementDose } from './doses';
 import type { SupplementReminder } from './reminder-rules';
-import { minuteOf } from './reminder-times';
 
 const item = (name: string) =>
   ({ id: name, name, ownerId: 'dana', timingKey: 'daily' }) as SupplementRow;
@@ -75,6 +74,8 @@ test.each([
     logged: { '08:00': 'postponed', '10:00': 'taken' },
     doses: ['10:00 taken'],
   },
+  // Taken after midnight, and moved to before it: tonight's is still open.
+  { plan: ['23:00'], logged: { '00:30': 'taken' }, doses: ['23:00'] },
 ])('after $logged was logged, the plan $plan gives the doses $doses', (row) => {
   const { plan, logged, doses } = row;
   const logs = Object.entries(logged).map(([time, status]) =>
@@ -84,19 +85,24 @@ test.each([
   expect(summaryOf(dosesForDate([item('אבץ')], reminders, logs, '2026-04-30'))).toEqual(doses);
 });
 
+// Last night's dose of 23:30 was taken. The page is that of the 30th, and in New York that of the 29th.
 test.each([
-  { plan: { times: ['23:30'] }, now: '23:29', dose: '23:30 taken' },
-  { plan: { times: ['23:30'] }, now: '23:30', dose: '23:30' },
-  { plan: { times: ['22:00'] }, now: '21:59', dose: '23:30 taken' },
-  { plan: { times: ['22:00'] }, now: '22:00', dose: '22:00' },
-  { plan: { times: ['23:30'] }, now: undefined, dose: '23:30 taken' },
-  // The evening before had no dose.
-  { plan: { times: ['23:30'], weekdays: [4] }, now: '23:30', dose: '23:30 taken' },
-])('a dose of 23:30 that was logged at 00:10 is "$dose" at $now by the plan $plan', (row) => {
-  const { plan, now, dose } = row;
-  const logs = [{ ...log('אבץ', 'reminder:23:30', 'taken'), at: '2026-04-29T21:10:00Z' }];
-  const clock = now ? { minute: minuteOf(now), timeZone: 'Asia/Jerusalem' } : undefined;
-  const reminders = [reminder('אבץ', plan)];
-  const doses = dosesForDate([item('אבץ')], reminders, logs, '2026-04-30', clock);
-  expect(summaryOf(doses)).toEqual([dose]);
+  { at: '00:10', shows: '29 23:30 taken' },
+  { at: '11:29', shows: '29 23:30 taken' },
+  { at: '11:30', shows: '30 23:30' },
+  { at: '00:10 in New York', zone: 'America/New_York', shows: '29 23:30 taken' },
+  { at: '08:00 after a day without a dose', plan: { weekdays: [4] }, shows: '30 23:30' },
+  { at: '08:00 if the item is new', createdAt: '2026-04-30T07:59', shows: '30 23:30' },
+  // Otherwise today's pill would mark last night's.
+  { at: '09:00 if moved from 08:00 since', taken: '30 08:00', shows: '30 08:00 taken' },
+])('a dose of 23:30 is shown as "$shows" at $at', (row) => {
+  const { at, plan, shows, taken = '29 23:30' } = row;
+  const { zone = 'Asia/Jerusalem', createdAt = '2026-01-01T08:00' } = row;
+  const [day, time] = taken.split(' ');
+  const logs = [log('אבץ', `reminder:${time}`, 'taken', `2026-04-${day}`)];
+  const items = [{ ...item('אבץ'), createdAt: `${createdAt}+03:00` }];
+  const reminders = [reminder('אבץ', { times: ['23:30'], ...plan })];
+  const now = Date.parse(`2026-04-30T${at.slice(0, 5)}+03:00`);
+  const doses = nearestDoses(items, reminders, logs, zone, now);
+  expect(doses.map((dose) => `${dose.date.slice(-2)} ${summaryOf([dose])}`)).toEqual([shows]);
 });

@@ -1,13 +1,16 @@
 import { compareNames } from '@/i18n/name-order';
-import { addDays, type DateKey, dateKeyOf, minuteOfDayInZone } from '@/store/days';
+import { HOUR_MS } from '@/platform/time-units';
+import { addDays, type DateKey, dateKeyOf } from '@/store/days';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import { reminderDateMatches, type SupplementReminder } from './reminder-rules';
-import { minuteOf } from './reminder-times';
+import { minuteOf, reminderInstant } from './reminder-times';
 
-/** A planned or logged dose of one day. */
+/** A planned or logged dose. */
 export type SupplementDose = {
   item: SupplementRow;
   reminder: SupplementReminder | null;
+  /** The day it is logged for. */
+  date: DateKey;
   /** Identifies the dose in the log among the item's doses of the day. */
   slot: string;
   /** Null for a dose that may be taken at any time. */
@@ -15,9 +18,7 @@ export type SupplementDose = {
   log: SupplementLogRow | null;
 };
 
-/** Identifies a dose among those of a day. */
-export const doseKey = ({ item, slot }: { item: { id: string }; slot: string }) =>
-  `${item.id}:${slot}`;
+export const doseKey = ({ item, date, slot }: SupplementDose) => `${item.id}:${date}:${slot}`;
 
 const SLOT_PREFIX = 'reminder:';
 
@@ -31,34 +32,13 @@ export const timeOfSlot = (slot: string) =>
 export const isSettled = (log: Pick<SupplementLogRow, 'status'> | null | undefined) =>
   log?.status === 'taken' || log?.status === 'skipped';
 
-const MIN_EARLY_MINUTES = 18 * 60;
-
-/**
- * An evening dose that is logged shortly after midnight was most likely that of the evening before, as
- * the page already shows the new day. The dose of the new day still has to ring.
- */
-export function isMeantForNightBefore(
-  log: SupplementLogRow,
-  reminder: SupplementReminder,
-  timeZone: string,
-): boolean {
-  const time = timeOfSlot(log.slot);
-  if (!time || !isSettled(log)) return false;
-  const loggedAt = new Date(log.at);
-  return (
-    minuteOf(time) - minuteOfDayInZone(loggedAt, timeZone) > MIN_EARLY_MINUTES &&
-    dateKeyOf(loggedAt, timeZone) === log.date &&
-    reminderDateMatches(reminder, addDays(log.date, -1))
-  );
-}
-
-/** Whether the log may be that of a dose at this time. */
-type Covers = (log: SupplementLogRow, time: string | null) => boolean;
-
 /** Untimed doses come last. */
 const compareDoses = (one: SupplementDose, other: SupplementDose) =>
   (one.time ?? '99:99').localeCompare(other.time ?? '99:99') ||
   compareNames(one.item.name, other.item.name);
+
+/** The dose of 00:30 is that of the night before, not the one which is due at 23:00 the same day. */
+const MAX_MOVED_MINUTES = 16 * 60;
 
 /**
  * Assigns a dose that was logged at a time of an earlier schedule to the nearest open one. Otherwise a
@@ -67,31 +47,26 @@ const compareDoses = (one: SupplementDose, other: SupplementDose) =>
 function assignEarlierLogs(
   doses: SupplementDose[],
   logs: readonly SupplementLogRow[],
-  covers: Covers,
 ): SupplementDose[] {
   const minute = (time: string | null) => minuteOf(time ?? '12:00');
   for (const log of logs) {
     if (!isSettled(log) || doses.some(({ slot }) => slot === log.slot)) continue;
     const time = timeOfSlot(log.slot);
-    const distance = (dose: SupplementDose) => Math.abs(minute(dose.time) - minute(time));
+    const delay = (dose: SupplementDose) => minute(dose.time) - minute(time);
     const [next] = doses
-      .filter((dose) => !isSettled(dose.log) && covers(log, dose.time))
-      .sort((one, other) => distance(one) - distance(other));
+      .filter((dose) => !isSettled(dose.log) && delay(dose) <= MAX_MOVED_MINUTES)
+      .sort((one, other) => Math.abs(delay(one)) - Math.abs(delay(other)));
     if (next) Object.assign(next, { slot: log.slot, time, log });
   }
   return doses;
 }
 
-/**
- * The doses of a day by the current schedule, the earliest first. With `now`, which is for today only, a
- * log that was meant for the night before stands until the dose is due again.
- */
+/** The doses of a day by the current schedule, the earliest first. */
 export function dosesForDate(
   items: readonly SupplementRow[],
   reminders: readonly SupplementReminder[],
   logs: readonly SupplementLogRow[],
   date: DateKey,
-  now?: { minute: number; timeZone: string },
 ): SupplementDose[] {
   const dosesOf = (item: SupplementRow): SupplementDose[] => {
     const reminder = reminders.find(({ supplementId }) => supplementId === item.id) ?? null;
@@ -101,19 +76,43 @@ export function dosesForDate(
     const itsLogs = logs.filter(
       (log) => log.ownerId === item.ownerId && log.supplementId === item.id && log.date === date,
     );
-    const covers: Covers = (log, time) => {
-      const isDue = now && plan && time && minuteOf(time) <= now.minute;
-      return !isDue || !isMeantForNightBefore(log, plan, now.timeZone);
-    };
     const times = plan ? plan.times : [null];
     const doses = times.map((time) => {
       const slot = time ? reminderSlot(time) : item.timingKey;
-      const log = itsLogs.find((log) => log.slot === slot && covers(log, time)) ?? null;
-      return { item, reminder, slot, time, log };
+      const log = itsLogs.find((log) => log.slot === slot) ?? null;
+      return { item, reminder, date, slot, time, log };
     });
-    return assignEarlierLogs(doses, itsLogs, covers);
+    return assignEarlierLogs(doses, itsLogs);
   };
   return items.flatMap(dosesOf).sort(compareDoses);
+}
+
+const HALF_DAY_MS = 12 * HOUR_MS;
+
+/**
+ * Today's doses, but last night's in place of one that is more than half a day away: it can still be
+ * logged after midnight, and a pill that was just taken isn't offered again.
+ */
+export function nearestDoses(
+  items: readonly SupplementRow[],
+  reminders: readonly SupplementReminder[],
+  logs: readonly SupplementLogRow[],
+  timeZone: string,
+  now = Date.now(),
+): SupplementDose[] {
+  const today = dateKeyOf(new Date(now), timeZone);
+  const instantOf = ({ date, time }: SupplementDose) =>
+    time ? reminderInstant(date, time, timeZone) : now;
+  const nearestOf = (item: SupplementRow) => {
+    const lastNight = dosesForDate([item], reminders, logs, addDays(today, -1));
+    return dosesForDate([item], reminders, logs, today).map((dose, index) => {
+      const before = lastNight[index];
+      const isNear = isSettled(dose.log) || instantOf(dose) - now <= HALF_DAY_MS;
+      // An item that was added since had no dose last night.
+      return isNear || !before || Date.parse(item.createdAt) > instantOf(before) ? dose : before;
+    });
+  };
+  return items.flatMap(nearestOf).sort(compareDoses);
 }
 
 export function routineDaySummary(doses: readonly SupplementDose[]) {

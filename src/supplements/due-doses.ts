@@ -1,9 +1,9 @@
-import { addDays, type DateKey, timeZoneOfPhone } from '@/store/days';
+import type { DateKey } from '@/store/days';
 import { getSupplementLogs } from '@/store/supplement-logs';
 import { getSupplements } from '@/store/supplements';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
-import { dosesForDate, isMeantForNightBefore, isSettled } from './doses';
+import { dosesForDate, isSettled } from './doses';
 import type { Dose } from './reminder-notification';
 import type { SupplementReminder } from './reminder-rules';
 import { getSupplementReminders } from './supplement-reminders';
@@ -24,7 +24,6 @@ async function readEntries(store: Store, ownerId: string): Promise<ReminderEntry
 
 /** The owner's enabled reminders, and which of their doses are still due. Reads each day's log once. */
 export async function readDueDoses(store: Store, ownerId: string) {
-  const timeZone = timeZoneOfPhone();
   const entries = await readEntries(store, ownerId);
   const logs = new Map<DateKey, Promise<SupplementLogRow[]>>();
 
@@ -40,13 +39,7 @@ export async function readDueDoses(store: Store, ownerId: string) {
     const entry = entryOf(dose);
     if (!entry) return 'unplanned';
     const { item, reminder } = entry;
-    const isLate = (log: SupplementLogRow) => isMeantForNightBefore(log, reminder, timeZone);
-    const itsLogs = async (day: DateKey) =>
-      (await logsOf(day)).filter(({ supplementId }) => supplementId === item.id);
-    const logs = (await itsLogs(date)).filter((log) => !isLate(log));
-    // Last night's, which were logged under the new day.
-    const late = (await itsLogs(addDays(date, 1))).filter(isLate).map((log) => ({ ...log, date }));
-    const doses = dosesForDate([item], [reminder], [...late, ...logs], date);
+    const doses = dosesForDate([item], [reminder], await logsOf(date), date);
     const planned = doses.find(({ time }) => time === dose.time);
     if (!planned) return 'unplanned';
     return isSettled(planned.log) ? 'settled' : 'due';

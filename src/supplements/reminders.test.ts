@@ -147,6 +147,22 @@ test('rings every day while the application stays closed, also after a dose take
   }
 });
 
+/** What today's page offers, and a press on it. */
+const openOnPage = async () => {
+  const { shownDoses } = await readRoutine(
+    store,
+    ownerId,
+    localTime(Date.now()).slice(0, 10),
+    zone,
+  );
+  return shownDoses.filter(({ log }) => !isSettled(log));
+};
+async function tickOnPage(time: string, status: DoseStatus = 'taken') {
+  const dose =
+    (await openOnPage()).find((dose) => dose.time === time) ?? expect.fail('Not offered');
+  await log(dose.item.id, dose.date, time, status);
+}
+
 test('an evening dose that is logged after midnight rings again, and is no longer in the tray', async () => {
   await take('sleeping', { times: ['08:00', '23:30'] });
   const { plan, upcoming, shown, press } = await startApplication();
@@ -156,7 +172,7 @@ test('an evening dose that is logged after midnight rings again, and is no longe
   for (const day of ['2026-02-02', '2026-02-03']) {
     await until(at(`${day}T00:10`));
     expect(shown()).toEqual(['sleeping']);
-    await log('sleeping', day, '23:30', 'taken');
+    await tickOnPage('23:30');
     await plan();
     expect(shown()).toEqual([]);
     expect(upcoming(2)).toEqual([`${day} 08:00 sleeping`, `${day} 23:30 sleeping`]);
@@ -174,30 +190,28 @@ test('over many evenings a dose rings once at its time, and the page offers it u
   const oneOf = <Choice>(...choices: Choice[]) =>
     choices[Math.floor(chance() * choices.length)] as Choice;
   const { plan, upcoming, shown, press } = await startApplication();
-  const today = () => localTime(Date.now()).slice(0, 10);
-  const openOnPage = async () => {
-    const { doses } = await readRoutine(store, ownerId, today(), zone);
-    return doses.filter(({ log }) => !isSettled(log)).map(({ time }) => time);
-  };
+  const offered = async () => (await openOnPage()).map(({ time }) => time);
   for (const day of rangeDays('2026-02-01', '2026-03-20')) {
+    const nextDay = addDays(day, 1);
     await until(at(`${day}T12:00`));
-    const time = oneOf('21:00', '22:00', '23:30', '23:50');
+    const time = oneOf('18:00', '21:00', '22:00', '23:30', '23:50');
     await take('sleeping', { times: [time] });
     await plan();
-    expect(upcoming(1)).toEqual([`${day} ${time} sleeping`]);
+    expect([upcoming(1), await offered()]).toEqual([[`${day} ${time} sleeping`], [time]]);
     await until(at(`${day}T${time}`));
-    expect([shown(), await openOnPage()]).toEqual([['sleeping'], [time]]);
+    expect([shown(), await offered()]).toEqual([['sleeping'], [time]]);
 
-    const answer = oneOf('in the tray', 'on the page', 'on the page after midnight', 'not at all');
-    if (answer === 'not at all') continue;
+    const answer = oneOf('in the tray', 'on the page', 'after midnight', 'in the morning', 'never');
+    if (answer === 'never') continue;
     if (answer === 'in the tray') await press('sleeping', 'taken');
     else {
-      if (answer === 'on the page after midnight') await until(at(`${addDays(day, 1)}T00:10`));
-      await log('sleeping', today(), time, oneOf('taken', 'skipped'));
+      if (answer === 'after midnight') await until(at(`${nextDay}T00:10`));
+      if (answer === 'in the morning') await until(at(`${nextDay}T05:50`));
+      await tickOnPage(time, oneOf('taken', 'skipped'));
       await plan();
     }
-    expect([shown(), await openOnPage()]).toEqual([[], []]);
-    expect(upcoming(1)).toEqual([`${addDays(day, 1)} ${time} sleeping`]);
+    expect([shown(), await offered()]).toEqual([[], []]);
+    expect(upcoming(1)).toEqual([`${nextDay} ${time} sleeping`]);
   }
 });
 

@@ -17,8 +17,9 @@ type DoseCardProps = {
 };
 
 export function DoseCard({ dose, routine, isOpen, onToggle, onRecord }: DoseCardProps) {
-  const { supplements } = he;
-  const { item, log, reminder, time } = dose;
+  const { common, supplements } = he;
+  const { item, date, log, reminder, time } = dose;
+  const hour = time ? ltr(time) : supplements.manualLog;
   // Tells screen readers which of the item's doses a button belongs to.
   const name = time && reminder && reminder.times.length > 1 ? `${item.name}, ${time}` : item.name;
   const outcome = routine.outcome?.target === doseKey(dose) ? routine.outcome : null;
@@ -34,7 +35,10 @@ export function DoseCard({ dose, routine, isOpen, onToggle, onRecord }: DoseCard
       <Stack>
         <Stack gap={space.xs}>
           <Row wrap>
-            <Badge tone="info" label={time ? ltr(time) : supplements.manualLog} />
+            <Badge
+              tone="info"
+              label={date === routine.date ? hour : `${common.yesterday} · ${hour}`}
+            />
             <Txt variant="bodySm" tone="muted" style={styles.wide}>
               {kindOf(reminder)}
             </Txt>

@@ -1,10 +1,10 @@
 import { readDevicePermission } from '@/permissions/device-permissions';
-import { type DateKey, dateKeyOf, minuteOfDayInZone } from '@/store/days';
+import { addDays, type DateKey, dateKeyOf } from '@/store/days';
 import { getSupplementLogs } from '@/store/supplement-logs';
 import { getEverySupplement } from '@/store/supplements';
 import type { SupplementLogRow, SupplementRow } from '@/store/tables/supplements';
 import type { Store } from '@/store/types';
-import { dosesForDate, type SupplementDose } from '../doses';
+import { dosesForDate, nearestDoses, type SupplementDose } from '../doses';
 import type { SupplementReminder } from '../reminder-rules';
 import { nextSupplementOccurrence, type SupplementOccurrence } from '../reminder-times';
 import { getSupplementReminders } from '../supplement-reminders';
@@ -18,6 +18,8 @@ export type RoutineDay = {
   reminders: SupplementReminder[];
   logs: SupplementLogRow[];
   doses: SupplementDose[];
+  /** What the page lists. On today's, some may still be last night's. */
+  shownDoses: SupplementDose[];
   /** The next occurrence of each reminder, by the item's id; null if it is off. */
   next: Record<string, SupplementOccurrence | null>;
   /** Whether the phone shows notifications; null if no reminder is enabled. */
@@ -30,16 +32,19 @@ export async function readRoutine(
   date: DateKey,
   timeZone: string,
 ): Promise<RoutineDay> {
-  const [everyItem, reminders, logs] = await Promise.all([
+  const now = Date.now();
+  const isToday = date === dateKeyOf(new Date(now), timeZone);
+  const [everyItem, reminders, logs, logsBefore] = await Promise.all([
     getEverySupplement(store, ownerId),
     getSupplementReminders(store, ownerId),
     getSupplementLogs(store, ownerId, date),
+    isToday ? getSupplementLogs(store, ownerId, addDays(date, -1)) : [],
   ]);
   const items = everyItem.filter(({ active }) => active === 1);
-  const now = new Date();
-  const clock = { minute: minuteOfDayInZone(now, timeZone), timeZone };
-  const isToday = date === dateKeyOf(now, timeZone);
-  const doses = dosesForDate(items, reminders, logs, date, isToday ? clock : undefined);
+  const doses = dosesForDate(items, reminders, logs, date);
+  const shownDoses = isToday
+    ? nearestDoses(items, reminders, [...logsBefore, ...logs], timeZone, now)
+    : doses;
   const next = Object.fromEntries(
     reminders.map((reminder) => [
       reminder.supplementId,
@@ -48,5 +53,5 @@ export async function readRoutine(
   );
   const rings = reminders.some(({ enabled }) => enabled);
   const isAllowed = rings ? (await readDevicePermission('notifications')) === 'granted' : null;
-  return { date, items, everyItem, reminders, logs, doses, next, isAllowed };
+  return { date, items, everyItem, reminders, logs, doses, shownDoses, next, isAllowed };
 }

@@ -8,7 +8,7 @@ import type { TabProps } from './use-routine';
 /** The doses of the chosen day, which is today at first. */
 export function TodayTab({ routine, day }: TabProps) {
   const { supplements } = he;
-  const { items, doses, date } = day;
+  const { items, doses, shownDoses, date } = day;
   if (items.length === 0) return <EmptyRoutine />;
   return (
     <Stack gap={space.lg}>
@@ -16,7 +16,7 @@ export function TodayTab({ routine, day }: TabProps) {
       {doses.length === 0 ? (
         <StateView state="empty" title={supplements.noDueToday} body={supplements.noDueTodayBody} />
       ) : null}
-      <DoseList key={`${date} ${routine.focusCount}`} doses={doses} routine={routine} />
+      <DoseList key={`${date} ${routine.focusCount}`} doses={shownDoses} routine={routine} />
     </Stack>
   );
 }

@@ -91,7 +91,7 @@ export function useRoutine() {
 
     record: (dose: SupplementDose, status: DoseStatus) =>
       action.run(doseKey(dose), texts.logFailed, async () => {
-        const { item, slot, reminder } = dose;
+        const { item, date, slot, reminder } = dose;
         await logSupplement(store, { ownerId, supplementId: item.id, date, slot, status });
         const rings = reminder?.enabled && app.settings.notifications.supplements;
         // A logged dose must not ring, and one whose log was corrected has to ring again.
