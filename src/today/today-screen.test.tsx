@@ -10,6 +10,7 @@ import {
   within,
 } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { ApiError } from '@/api/api-error';
 import { weekdayShort } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import type { AppContextValue } from '@/screen/use-app';
@@ -295,6 +296,21 @@ describe("the group's goal", () => {
     achieved = 17;
     become({ session, progressSync: uploaded });
     expect(await screen.findByText('85%')).toBeTruthy();
+  });
+
+  test('is not read again after a failed upload', async () => {
+    let achieved = 15;
+    const fetchGoal = vi.fn(async () => Response.json({ target: 20, achieved }));
+    vi.stubGlobal('fetch', fetchGoal);
+    const become = await open({ session });
+    await screen.findByText('75%');
+
+    const failed = { sent: 0, skipped: 0, remaining: 14, error: new ApiError('offline') };
+    become({ session, progressSync: failed });
+    achieved = 16;
+    become({ session, progressSync: uploaded });
+    await screen.findByText('80%');
+    expect(fetchGoal).toHaveBeenCalledTimes(2);
   });
 
   test('is hidden when the request fails', async () => {
