@@ -29,7 +29,10 @@ export function SleepPage() {
 
   const { shown, month } = nights;
   const hasFailed = nights.hasFailed || tonight.problem === 'not-read';
-  const isReady = readiness !== null && (Boolean(tonight.night) || shown !== null || hasFailed);
+  // A forgotten night that is being stored is not shown as one that is still measured.
+  const isStoring = tonight.isStale && tonight.working === 'finish';
+  const isKnown = Boolean(tonight.night) || shown !== null || hasFailed;
+  const isReady = readiness !== null && isKnown && !isStoring;
   // The sections stay mounted when another night is read, so that unsaved input is not lost.
   const [isOpen, setOpen] = useState(isReady);
   if (isReady && !isOpen) setOpen(true);

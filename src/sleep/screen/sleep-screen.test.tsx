@@ -166,6 +166,21 @@ test('says so when the recording of the running night could not start', async ()
   expect(screen.getByText(sleep.resumeRecording)).toBeTruthy();
 });
 
+test('does not show a forgotten night as measured while it is being stored', async () => {
+  const night = { ownerId, startedAt: 0, alarm: DEFAULT_SLEEP_ALARM, alarmChosenAt: 0 };
+  const page = (working: 'finish' | null) => (
+    <TestApp
+      app={{ store, today, tonight: { ...testApp().tonight, night, isStale: true, working } }}
+    >
+      <SleepScreen />
+    </TestApp>
+  );
+  const { rerender } = render(page(null));
+  await screen.findByText(sleep.tracking);
+  rerender(page('finish'));
+  expect(screen.getByText(he.states.loadingTitle)).toBeTruthy();
+});
+
 test('a ringing alarm hides the button that saves an edited one, and keeps the draft', async () => {
   const page = (ringing: 'windowEnd' | null) => (
     <TestApp app={{ store, today, tonight: { ...testApp().tonight, ringing } }}>
