@@ -226,6 +226,23 @@ test('gives the same result when the application is closed after every half hour
   expect(await analyzeInVisits(1)).toEqual({ ...whole, visits: 9 });
 });
 
+test('keeps nothing of a recording that is deleted while it is decoded', async () => {
+  const store = new MemoryStore();
+  await recordedNight(store, ['deleted']);
+  const record = new AbortController();
+  vi.mocked(audioClips.load).mockResolvedValue({
+    ...phone,
+    async meterAsync(...part) {
+      record.abort();
+      phoneFiles.clear();
+      return phone.meterAsync(...part);
+    },
+  });
+  const analysis = processPendingNightFinalization(store, ownerId, record.signal);
+  await expect(analysis).rejects.toThrow('aborted');
+  expect(phoneFiles.addresses()).toEqual([]);
+});
+
 test('cuts no clips from the day when the recording went on after the night', async () => {
   const store = new MemoryStore();
   await recordedNight(store, ['long']);

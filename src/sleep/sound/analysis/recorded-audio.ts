@@ -4,7 +4,11 @@ import { files } from '@/platform/files';
 import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
 import { SleepOperationPool } from '@/sleep/operations';
-import { deleteNightRecordingFile, loudnessAddress } from '../recording-files';
+import {
+  deleteNightRecordingFile,
+  loudnessAddress,
+  nightRecordingFileSize,
+} from '../recording-files';
 import {
   AUDIO_ANALYSIS_CHUNK_MS,
   analyzeMeteredRecordingReport,
@@ -48,9 +52,12 @@ async function meterOnce(clips: AudioClips, recording: string, fromMs: number, t
     .catch(() => null);
   if (kept) return kept;
   const loudness = await decoding(() => clips.meterAsync(recording, fromMs, toMs));
-  await files
-    .writeText(address, JSON.stringify(loudness))
-    .catch(logFailure('keeping the loudness of a recording'));
+  // The recording may have been deleted meanwhile, as with its account.
+  if (await nightRecordingFileSize(recording)) {
+    await files
+      .writeText(address, JSON.stringify(loudness))
+      .catch(logFailure('keeping the loudness of a recording'));
+  }
   return loudness;
 }
 
