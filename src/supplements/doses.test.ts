@@ -92,14 +92,19 @@ test.each([
   { at: '11:30', shows: '30 23:30' },
   { at: '00:10 in New York', zone: 'America/New_York', shows: '29 23:30 taken' },
   { at: '08:00 after a day without a dose', plan: { weekdays: [4] }, shows: '30 23:30' },
-  { at: '08:00 if the item is new', createdAt: '2026-04-30T07:59', shows: '30 23:30' },
+  { at: '08:00 if the item is new', createdAt: '2026-04-30T07:59', taken: null, shows: '30 23:30' },
+  { at: '00:10 if added at 23:45', createdAt: '2026-04-29T23:45', shows: '29 23:30 taken' },
+  // The page was opened before 11:30.
+  { at: '11:31 if just logged', loggedAt: '2026-04-30T11:31', shows: '29 23:30 taken' },
   // Otherwise today's pill would mark last night's.
   { at: '09:00 if moved from 08:00 since', taken: '30 08:00', shows: '30 08:00 taken' },
 ])('a dose of 23:30 is shown as "$shows" at $at', (row) => {
   const { at, plan, shows, taken = '29 23:30' } = row;
   const { zone = 'Asia/Jerusalem', createdAt = '2026-01-01T08:00' } = row;
-  const [day, time] = taken.split(' ');
-  const logs = [log('אבץ', `reminder:${time}`, 'taken', `2026-04-${day}`)];
+  const { loggedAt = '2026-04-30T00:05' } = row;
+  const [day, time] = taken?.split(' ') ?? [];
+  const logged = log('אבץ', `reminder:${time}`, 'taken', `2026-04-${day}`);
+  const logs = taken ? [{ ...logged, at: `${loggedAt}+03:00` }] : [];
   const items = [{ ...item('אבץ'), createdAt: `${createdAt}+03:00` }];
   const reminders = [reminder('אבץ', { times: ['23:30'], ...plan })];
   const now = Date.parse(`2026-04-30T${at.slice(0, 5)}+03:00`);

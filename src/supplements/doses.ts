@@ -106,10 +106,15 @@ export function nearestDoses(
   const nearestOf = (item: SupplementRow) => {
     const lastNight = dosesForDate([item], reminders, logs, addDays(today, -1));
     return dosesForDate([item], reminders, logs, today).map((dose, index) => {
+      // Both days follow the same times.
       const before = lastNight[index];
-      const isNear = isSettled(dose.log) || instantOf(dose) - now <= HALF_DAY_MS;
+      if (!before || isSettled(dose.log)) return dose;
       // An item that was added since had no dose last night.
-      return isNear || !before || Date.parse(item.createdAt) > instantOf(before) ? dose : before;
+      const isNew = !before.log && Date.parse(item.createdAt) > instantOf(before);
+      // One that was just logged stays: the press would seem lost, and the next one count for tonight.
+      const wasJustLogged = now - Date.parse(before.log?.at ?? '') < HOUR_MS;
+      const isNear = instantOf(dose) - now <= HALF_DAY_MS - (wasJustLogged ? HOUR_MS : 0);
+      return isNear || isNew ? dose : before;
     });
   };
   return items.flatMap(nearestOf).sort(compareDoses);
