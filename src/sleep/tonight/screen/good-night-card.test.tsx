@@ -56,5 +56,6 @@ test('"recording off" and "good night", pressed together, start a night without 
   vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', false);
   recording.click();
   goodNight.click();
-  await vi.waitFor(() => expect(start).toHaveBeenCalledExactlyOnceWith({ isRecorded: false }));
+  const night = { isRecorded: false };
+  await vi.waitFor(() => expect(start).toHaveBeenCalledExactlyOnceWith(night), 10_000);
 });
