@@ -13,11 +13,15 @@ private const val QUIET_CHANNEL = "ovra-sleep-ring"
 private fun manager(context: Context) =
   context.getSystemService(Context.NOTIFICATION_SERVICE) as NotificationManager
 
-/** Opens `AlarmActivity` over the lock screen, or shows a heads-up notification where that is refused. */
+/**
+ * Opens `AlarmActivity` over the lock screen, or shows a heads-up notification where that is refused. A tap
+ * opens it too: the application has no button that stops the alarm, unless a night is measured.
+ */
 fun Notification.Builder.ringing(context: Context): Notification.Builder {
   val screen = Intent(context, AlarmActivity::class.java).addFlags(Intent.FLAG_ACTIVITY_NEW_TASK)
   val opening = PendingIntent.getActivity(context, 0, screen, PendingIntent.FLAG_IMMUTABLE)
   return setCategory(Notification.CATEGORY_ALARM)
+    .setContentIntent(opening)
     .setFullScreenIntent(opening, true)
     .setOngoing(true)
     .setTimeoutAfter(LONGEST_RING_MS)
@@ -40,7 +44,6 @@ internal fun showAlarm(context: Context, alarm: Alarm, isQuiet: Boolean = false)
     .setContentTitle(alarm.title)
     .setContentText(alarm.body)
     .setSmallIcon(notificationIcon(context))
-    .setContentIntent(openApplication(context))
     .addAction(button(R.string.ovra_alarm_snooze, SNOOZE_ACTION))
     .addAction(button(R.string.ovra_alarm_dismiss, DISMISS_ACTION))
     .ringing(context)
