@@ -6,9 +6,6 @@ import type { Store } from '@/store/types';
 import { loadNightModule } from '../night-module';
 import { getSleepAlarms } from './sleep-alarms';
 
-/** The id of a night's alarm when no saved alarm has its time any more. */
-export const NIGHT_ALARM_ID = 'active';
-
 /** An older dismissal can't belong to a night that is still measured. */
 const MAX_AGE_MS = 86_400_000;
 
@@ -50,7 +47,7 @@ export async function alarmDismissedAt(
     getSleepAlarms(store, ownerId),
   ]);
   const atThatTime = alarms.filter(({ wakeTime }) => wakeTime === alarm.wakeTime);
-  const ids = [NIGHT_ALARM_ID, alarm.id, ...atThatTime.map(({ id }) => id)];
+  const ids = [alarm.id, ...atThatTime.map(({ id }) => id)];
   const latest = Math.max(...ids.map((id) => Math.max(remembered?.[id] ?? 0, onPhone[id] ?? 0)));
   return latest >= since ? latest : null;
 }

@@ -10,13 +10,9 @@ import {
   scheduleSleepAlarmSnooze,
   stopShownAlarms,
 } from '../alarm/alarm-occurrence';
-import {
-  alarmDismissedAt,
-  NIGHT_ALARM_ID,
-  rememberAlarmDismissal,
-} from '../alarm/dismissed-alarms';
+import { alarmDismissedAt, rememberAlarmDismissal } from '../alarm/dismissed-alarms';
 import { type AlarmPlayback, playAlarm } from '../alarm/play-alarm';
-import { getSleepAlarms } from '../alarm/sleep-alarms';
+import { getSleepAlarms, type SleepAlarm } from '../alarm/sleep-alarms';
 import { loadNightModule } from '../night-module';
 import { waitForSleepOperation } from '../operations';
 import type { RunningNight } from './tonight';
@@ -32,25 +28,30 @@ export function createAlarmRinger(store: Store) {
   /** The start of the night whose alarm was turned off. */
   let dismissedNight = 0;
 
-  /** The ids of the saved alarms with this night's wake time, enabled ones first. */
-  async function alarmIds({ ownerId, alarm }: RunningNight): Promise<[string, ...string[]]> {
+  /** The night's own alarm as it is saved now, then the others with the night's wake time. */
+  async function savedAlarms({ ownerId, alarm }: RunningNight): Promise<SleepAlarm[]> {
     const alarms = await getSleepAlarms(store, ownerId).catch((reason) => {
       logFailure('reading the alarms of the night')(reason);
       return [];
     });
+    const own = alarms.find(({ id }) => id === alarm.id) ?? alarm;
     const atThatTime = alarms.filter(({ wakeTime }) => wakeTime === alarm.wakeTime);
-    atThatTime.sort((one, other) => Number(other.enabled) - Number(one.enabled));
-    const [first = NIGHT_ALARM_ID, ...others] = atThatTime.map(({ id }) => id);
-    return [first, ...others];
+    return [own, ...atThatTime.filter(({ id }) => id !== alarm.id)];
   }
+
+  const alarmIds = async (night: RunningNight) => (await savedAlarms(night)).map(({ id }) => id);
 
   /** Silences the phone's planned alarms for this morning, but for the snooze of `snoozedId`. */
   const acknowledge = (night: RunningNight, snoozedId?: string) =>
     inTurn(async () => {
-      const wakeAt = tonightWindow(night)?.latestT ?? Date.now();
-      for (const id of await alarmIds(night)) {
+      const { earliestT, latestT } = tonightWindow(night) ?? { earliestT: 0, latestT: Date.now() };
+      for (const { id, wakeTime } of await savedAlarms(night)) {
+        // What was answered may be the snooze of an alarm that was set for later since.
+        const isMoved = wakeTime !== night.alarm.wakeTime || Date.now() < earliestT;
         const keepsSnooze = id === snoozedId;
-        await acknowledgeSleepAlarmOccurrence(id, night.ownerId, wakeAt, { keepsSnooze });
+        await acknowledgeSleepAlarmOccurrence(id, night.ownerId, isMoved ? 0 : latestT, {
+          keepsSnooze,
+        });
       }
     });
 
@@ -63,8 +64,7 @@ export function createAlarmRinger(store: Store) {
   /** Waits no longer than `SILENCING_WAIT_MS` for a native call that hangs. */
   async function silence(night: RunningNight) {
     const silencePhone = async () => {
-      const [alarmId] = await alarmIds(night);
-      await (await loadNightModule())?.stopWakeAlarmAsync(night.ownerId, alarmId);
+      await (await loadNightModule())?.stopWakeAlarmAsync(night.ownerId, night.alarm.id);
     };
     await Promise.all(
       [stopSound(), silencePhone()].map((work) =>
@@ -80,11 +80,9 @@ export function createAlarmRinger(store: Store) {
   async function ring(night: RunningNight, signal: AbortSignal, onRing: () => void) {
     const isEarly = Date.now() < (tonightWindow(night)?.latestT ?? 0);
     const { ownerId, alarm } = night;
-    const [alarmId] = await alarmIds(night);
-    if (signal.aborted) return;
     const playing = await playAlarm(alarm.sound, alarm.fadeInSeconds, {
       ownerId,
-      alarmId,
+      alarmId: alarm.id,
       title: he.sleep.alarmRinging,
       body: `${he.sleep.alarmAt} ${alarm.wakeTime}`,
     });
@@ -115,30 +113,27 @@ export function createAlarmRinger(store: Store) {
 
     /** How the alarm was answered, if it was: here, on its notification or before a restart. */
     async answered(night: RunningNight): Promise<'dismissed' | 'snoozed' | null> {
-      const { ownerId, startedAt, alarm } = night;
-      const since = Math.max(startedAt, tonightWindow(night)?.earliestT ?? 0);
+      const { ownerId, startedAt, alarm, alarmChosenAt } = night;
+      const since = Math.max(alarmChosenAt, tonightWindow(night)?.earliestT ?? 0);
       if (dismissedNight === startedAt) return 'dismissed';
       if ((await alarmDismissedAt(store, ownerId, alarm, since)) !== null) return 'dismissed';
-      // The alarm may have another wake time by now, with which `alarmIds` does not find it.
-      return (await isSnoozePlanned([alarm.id, ...(await alarmIds(night))])) ? 'snoozed' : null;
+      return (await isSnoozePlanned(await alarmIds(night))) ? 'snoozed' : null;
     },
 
     /** Plans a notification that rings in ten minutes, also when the application is closed. */
     async snooze(night: RunningNight) {
-      const [alarmId] = await alarmIds(night);
+      const { ownerId, alarm } = night;
       // Queued, since a pending acknowledgement would cancel the snooze.
-      const planned = inTurn(() =>
-        scheduleSleepAlarmSnooze(alarmId, night.ownerId, night.alarm.sound),
-      );
+      const planned = inTurn(() => scheduleSleepAlarmSnooze(alarm.id, ownerId, alarm.sound));
       // Planned before the sound stops: the application may die in between.
       await waitForSleepOperation(planned, SILENCING_WAIT_MS).catch(
         logFailure('planning a snooze'),
       );
-      stopShownAlarms(night.ownerId).catch(logFailure('stopping the other alarms'));
+      stopShownAlarms(ownerId).catch(logFailure('stopping the other alarms'));
       await silence(night);
       // A planned alarm that comes before the end of the snooze is replaced by it; a later one stays.
       const latestT = tonightWindow(night)?.latestT ?? 0;
-      if (Date.now() + SNOOZE_SECONDS * 1000 >= latestT) await acknowledge(night, alarmId);
+      if (Date.now() + SNOOZE_SECONDS * 1000 >= latestT) await acknowledge(night, alarm.id);
     },
 
     /**
@@ -153,9 +148,8 @@ export function createAlarmRinger(store: Store) {
     async dismiss(night: RunningNight) {
       dismissedNight = night.startedAt;
       const silenced = Promise.all([silence(night), acknowledge(night)]);
-      const [alarmId] = await alarmIds(night);
       // Stored, since the application may die before the night is finished.
-      await rememberAlarmDismissal(store, night.ownerId, alarmId).catch(
+      await rememberAlarmDismissal(store, night.ownerId, night.alarm.id).catch(
         logFailure('storing that an alarm was turned off'),
       );
       await silenced;
