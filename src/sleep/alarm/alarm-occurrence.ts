@@ -10,6 +10,8 @@ import { type AlarmDeliveryStatus, checkAlarmDelivery } from './alarm-delivery';
 import { prepareAlarms, snoozeNotification, testNotification } from './alarm-notification';
 import { alarmSignal, isAlarmOwner, plannedSounds, withDeliveryStatus } from './alarm-owner';
 import { LONGEST_ALARM_DELAY_MS } from './alarm-times';
+import { replacesRing } from './next-alarm';
+import type { SleepAlarm } from './sleep-alarms';
 
 /** Schedules a notification in ten minutes, which rings even if the application is closed by then. */
 export async function scheduleSleepAlarmSnooze(
@@ -54,7 +56,7 @@ export function scheduleSleepAlarmTest(
   });
 }
 
-/** Lets an acknowledged alarm ring again: when it is switched on or saved, or a new night starts. */
+/** Lets an acknowledged alarm ring again: when it begins anew, or a new night starts. */
 export async function endAlarmSilence(ownerId: string, alarmId: string): Promise<void> {
   await (await loadNightModule())?.suppressAlarmOccurrenceAsync(ownerId, alarmId, 0);
 }
@@ -65,6 +67,16 @@ export async function stopShownAlarms(ownerId: string, alarmId?: string): Promis
     const isTheirs = data.ownerId === ownerId && (!alarmId || data.alarmId === alarmId);
     if (isAlarmNotification(id) && isTheirs) await notifications.dismiss(id);
   }
+}
+
+/** For an alarm that begins anew, once it is planned. */
+export async function restartAlarm(ownerId: string, alarm: SleepAlarm): Promise<void> {
+  if (replacesRing(alarm)) {
+    // Turning these off would silence the new time as well.
+    await notifications.cancel(snoozeNotificationId(alarm.id));
+    await stopShownAlarms(ownerId, alarm.id);
+  }
+  await endAlarmSilence(ownerId, alarm.id);
 }
 
 export async function endSnoozes(ownerId: string): Promise<void> {

@@ -15,7 +15,8 @@
  * good moment to wake. Then `tonight/alarm-ringer.ts` rings with `play-alarm.ts`.
  *
  * Silencing: `alarm-occurrence.ts` tells the module that the alarm of this morning is done with, so
- * that the planned notification stays silent. An early ring without an answer silences nothing.
+ * that the planned notification stays silent. An early ring without an answer silences nothing. An alarm
+ * that is set anew rings whatever was answered before (`beginsAnew` in `next-alarm.ts`).
  *
  * Answering: for a button of the notification, the module stops the sound and plans the snooze. Then
  * `alarm-actions.ts` stores the dismissal, called by `alarm-task.ts` in the background and by the hook

@@ -3,7 +3,7 @@ import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
 import { SNOOZE_SECONDS } from '@/platform/night-module/alarm-ids';
 import type { SleepAlarmAction } from '../alarm/alarm-actions';
-import { nextAlarmForNight } from '../alarm/next-alarm';
+import { beginsAnew, nextAlarmForNight, replacesRing } from '../alarm/next-alarm';
 import { DEFAULT_SLEEP_ALARM, latestSleepAlarms, type SleepAlarm } from '../alarm/sleep-alarms';
 import { createAlarmRinger } from './alarm-ringer';
 import type { NightDeps, NightState } from './night-state';
@@ -40,16 +40,21 @@ export function createNightAlarm({ store, ownerId }: NightDeps, { current, updat
   async function followSaved() {
     const { night, ringing, snoozed } = current();
     if (!night || ringing) return;
-    const alarmChosenAt = Date.now();
-    const alarm = await choose(alarmChosenAt);
-    const isOver = alarmChosenAt >= (tonightWindow(night)?.latestT ?? Number.POSITIVE_INFINITY);
-    if (dequal(alarm, night.alarm) || (isOver && !alarm.enabled)) return;
+    const now = Date.now();
+    const alarms = await latestSleepAlarms(store, ownerId);
+    const own = alarms.find(({ id }) => id === night.alarm.id);
     // During a snooze, only a new time of the alarm that rang counts.
-    if (snoozed && !(alarm.enabled && alarm.id === night.alarm.id)) return;
+    if (snoozed && !(own && beginsAnew(night.alarm, own) && replacesRing(own, now))) return;
+    const alarm = nextAlarmForNight(alarms, now) ?? DEFAULT_SLEEP_ALARM;
+    const isOver = now >= (tonightWindow(night)?.latestT ?? Number.POSITIVE_INFINITY);
+    if (dequal(alarm, night.alarm) || (isOver && !alarm.enabled)) return;
+    // With other days or another sound it is still the same alarm, which may have been answered.
+    const isSame = alarm.id === night.alarm.id && !beginsAnew(night.alarm, alarm);
+    const alarmChosenAt = isSame ? night.alarmChosenAt : now;
     if (!(await changeNightAlarm(store, night, { alarm, alarmChosenAt }))) return;
     // The night may have ended meanwhile.
     if (current().night?.startedAt !== night.startedAt) return;
-    update({ night: { ...night, alarm, alarmChosenAt } });
+    update({ night: { ...night, alarm, alarmChosenAt }, snoozed: null });
   }
 
   return {

@@ -51,7 +51,9 @@ export function ringWhenDue(
   const checker = createActiveNightWakeChecker({
     get bounds() {
       const { earliestT, latestT } = windowNow();
-      return { earliestT: ringing ? latestT : earliestT, latestT };
+      // Setting an alarm within its window moves the phone, which is no sign of waking up.
+      const isLate = ringing !== null || night.alarmChosenAt > earliestT;
+      return { earliestT: isLate ? latestT : earliestT, latestT };
     },
     now: Date.now,
     async readNight() {

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { fill } from '@/i18n/fill';
 import { he } from '@/i18n/he';
 import { alarms } from '@/platform/pretend-phone/alarm-ring';
 import { loadNightModule } from '@/sleep/night-module';
@@ -86,7 +87,13 @@ test('switching an alarm off stops it while it rings', async () => {
 
 test.each([
   { what: 'switched off and on', presses: ['switch', 'switch'] },
-  { what: 'saved once more', presses: [editButton, uxRefresh.alarmSave] },
+  {
+    what: 'given another window',
+    presses: [
+      ...[editButton, uxRefresh.alarmSmartOptions],
+      ...[fill(sleep.alarmWindowValue, { minutes: '45' }), uxRefresh.alarmSave],
+    ],
+  },
 ])('an alarm that is silenced for this morning rings again once $what', async ({ presses }) => {
   await open(alarm('work'));
   const later = Date.now() + 3_600_000;

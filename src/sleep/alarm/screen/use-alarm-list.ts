@@ -6,8 +6,9 @@ import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { useFocusCount } from '@/screen/use-focus-count';
 import { useLatestTask } from '@/screen/use-latest-task';
-import { endAlarmSilence } from '../alarm-occurrence';
+import { restartAlarm } from '../alarm-occurrence';
 import { mayPlan } from '../alarm-schedule';
+import { beginsAnew } from '../next-alarm';
 import { getSleepAlarms, type SleepAlarm, saveSleepAlarms } from '../sleep-alarms';
 import type { PlanAlarms } from './use-alarm-delivery';
 
@@ -46,13 +47,16 @@ export function useAlarmList(plan: PlanAlarms) {
 
   const show = (next: SleepAlarm[], changedId: string): AbortSignal => {
     readings.cancel();
-    const isOn = next.some(({ id, enabled }) => id === changedId && enabled);
-    // After an early ring the alarm is silenced for this morning.
-    if (isOn)
-      endAlarmSilence(ownerId, changedId).catch(logFailure('ending the silence of an alarm'));
+    const isChanged = ({ id }: SleepAlarm) => id === changedId;
+    const changed = next.find(isChanged);
+    const restarted = changed && beginsAnew(alarms?.find(isChanged), changed) ? changed : null;
     setAlarms(next);
     setIsUnsaved(false);
-    void plan(next);
+    const planChange = async () => {
+      await plan(next);
+      if (restarted) await restartAlarm(ownerId, restarted);
+    };
+    planChange().catch(logFailure('ending the last ring of a changed alarm'));
     return beginChange();
   };
   const change = async (next: SleepAlarm[], changedId: string) => {
