@@ -1,5 +1,5 @@
 import { followPhoneClock } from '@/platform/pretend-phone/clock';
-import { getNights } from '@/sleep/night-store';
+import { getNights } from '@/sleep/get-nights';
 import { getNightSounds } from '@/sleep/sound/sound-store';
 import { MemoryStore } from '@/store/memory-store';
 import { createSleeper, SLEEPER } from '@/testing/sleeper';

@@ -1,4 +1,4 @@
-import type { SleptNight } from '@/sleep/night-store';
+import type { SleptNight } from '@/sleep/get-nights';
 import type { DateKey } from '@/store/days';
 import type { DailyStepsEntry } from '@/store/health-samples';
 import type { SleepEntryRow } from '@/store/tables/sleep';

@@ -1,4 +1,4 @@
-import { getSleptNights } from '@/sleep/night-store';
+import { getSleptNights } from '@/sleep/get-nights';
 import { type DayScoreOptions, firstDayOf, getRangeScores } from '@/store/day-scores';
 import type { DateKey } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';

@@ -7,8 +7,8 @@ import {
   learnWakeBoundary,
   readActivityDayBoundary,
 } from './activity-day';
+import { measuredNight } from './get-nights';
 import { analyzeNight } from './measure/night-analysis';
-import { measuredNight } from './night-store';
 
 const zone = 'Asia/Jerusalem';
 const at = (time: string) => new Date(`${time}+02:00`);

@@ -1,7 +1,7 @@
 import { MINUTE_MS } from '@/platform/time-units';
+import { measuredNight } from '@/sleep/get-nights';
 import { analyzeNight } from '@/sleep/measure/night-analysis';
-import { measuredNight } from '@/sleep/night-store';
-import type { SleepNight } from '@/sleep/stored-night';
+import type { SleepNight } from '@/sleep/to-sleep-night';
 import { addDays, type DateKey, startOfZonedDay } from '@/store/days';
 import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import { sleepThrough } from './night-motion';

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { DatabaseSync, type SQLInputValue } from 'node:sqlite';
 import type { Statement } from '@/platform/database/types';
-import { getNights } from '@/sleep/night-store';
+import { getNights } from '@/sleep/get-nights';
 import { addBeverage, getBeverages } from '@/store/beverages';
 import { getDayScore } from '@/store/day-scores';
 import { addDays, rangeDays } from '@/store/days';

@@ -3,7 +3,7 @@ import { addDays, type DateKey } from '@/store/days';
 import { mean } from '@/store/mean';
 import { minuteOf } from '../measure/observed-motion';
 import type { SleepMeasurement } from '../measure/sleep-measurement';
-import type { SleepNight } from '../stored-night';
+import type { SleepNight } from '../to-sleep-night';
 
 export type HistoryPeriod = 7 | 30;
 

@@ -4,7 +4,7 @@ import {
   hasUsableSleepEstimate,
   usableNightEfficiencyPercent,
 } from '../measure/stored-night-assessment';
-import type { SleepNight } from '../stored-night';
+import type { SleepNight } from '../to-sleep-night';
 import { nightCoverageBuckets } from './history-summary';
 import { loadDeferredSleepHistory } from './sleep-history';
 

@@ -7,7 +7,7 @@ import {
 import { yieldSleepWork } from '../operations';
 import type { SoundRow } from '../report/evidence/heard-sounds';
 import { restOfNight } from '../report/evidence/night-evidence';
-import type { SleepNight } from '../stored-night';
+import type { SleepNight } from '../to-sleep-night';
 import {
   type HistoryNight,
   type HistoryPeriod,

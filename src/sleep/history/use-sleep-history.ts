@@ -2,7 +2,7 @@ import { useAsyncData } from '@/screen/use-async-data';
 import { useLatestTask } from '@/screen/use-latest-task';
 import type { DateKey } from '@/store/days';
 import type { SoundRow } from '../report/evidence/heard-sounds';
-import type { SleepNight } from '../stored-night';
+import type { SleepNight } from '../to-sleep-night';
 import type { HistoryPeriod } from './history-summary';
 import { loadDeferredSleepHistory } from './sleep-history';
 

@@ -1,5 +1,5 @@
 import { MINUTE_MS } from '@/platform/time-units';
-import type { SleepNight } from '../stored-night';
+import type { SleepNight } from '../to-sleep-night';
 import {
   assessSleepMeasurement,
   type NightWindow,

@@ -2,7 +2,7 @@ import { fill } from '@/i18n/fill';
 import { formatHoursMinutes, formatNumber, formatPercent, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { ProgressBar, Row, Stack, space, Txt, useTheme } from '@/ui';
-import type { SleepNight } from '../stored-night';
+import type { SleepNight } from '../to-sleep-night';
 import { Note, Panel } from './panel';
 
 type EfficiencyProps = {

@@ -5,7 +5,7 @@ import {
   usableNightEfficiencyPercent,
 } from '../measure/stored-night-assessment';
 import type { ShownNight } from '../screen/read-shown-night';
-import type { SleepNight } from '../stored-night';
+import type { SleepNight } from '../to-sleep-night';
 import { describeNightCycles } from './evidence/night-cycles';
 import { analyzeNightEvidence } from './evidence/night-evidence';
 import { buildNightTimeline, type NightTimeline } from './evidence/night-timeline';

@@ -3,7 +3,7 @@ import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { MINUTE_MS } from '@/platform/time-units';
 import { Badge, Card, Row, Stack, space, Txt } from '@/ui';
-import type { SleepNight } from '../stored-night';
+import type { SleepNight } from '../to-sleep-night';
 import { clockRange, type FormatClock } from './charts/clock-range';
 import type { NightTimeline } from './evidence/night-timeline';
 import type { RestEstimate } from './evidence/rest-estimate';

@@ -3,7 +3,7 @@ import { he } from '@/i18n/he';
 import { useFormatClock } from '@/screen/use-format-clock';
 import { Button, Card, Deferred, SectionHeader, Stack, space, Txt } from '@/ui';
 import type { ShownNight } from '../screen/read-shown-night';
-import type { SleepNight } from '../stored-night';
+import type { SleepNight } from '../to-sleep-night';
 import { Hypnogram } from './charts/hypnogram';
 import { Cycles } from './cycles';
 import { Efficiency } from './efficiency';

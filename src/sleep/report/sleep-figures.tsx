@@ -1,7 +1,7 @@
 import { formatHoursMinutes, formatNumber, ltr } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { AdaptiveGrid, Badge, Row, Stack, StatTile, space } from '@/ui';
-import type { SleepNight } from '../stored-night';
+import type { SleepNight } from '../to-sleep-night';
 import { timeFigure } from './minutes-text';
 import { Note } from './panel';
 

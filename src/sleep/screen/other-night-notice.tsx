@@ -2,7 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { he } from '@/i18n/he';
 import { useInFront } from '@/platform/app-state/use-in-front';
-import type { FinishedNight } from '@/sleep/tonight/record/store-night';
+import type { FinishedNight } from '@/sleep/tonight/record/commit-finished-night';
 import { Banner } from '@/ui';
 
 type OtherNightNoticeProps = { became: NonNullable<FinishedNight['other']> };

@@ -1,12 +1,12 @@
 import { addDays, type DateKey } from '@/store/days';
 import type { Store } from '@/store/types';
+import { getNights } from '../get-nights';
 import type { SleepMonthData } from '../history/use-sleep-history';
-import { getNights } from '../night-store';
 import { yieldSleepWork } from '../operations';
 import type { SoundRow } from '../report/evidence/heard-sounds';
 import { getNightRecordingDates } from '../sound/night-recordings';
 import { getNightSoundsInRange } from '../sound/sound-store';
-import type { SleepNight } from '../stored-night';
+import type { SleepNight } from '../to-sleep-night';
 import { firstShownDay } from './read-shown-night';
 
 /** Few, since each night has hundreds of minutes, and may have a thousand sounds. */

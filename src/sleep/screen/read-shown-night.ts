@@ -1,10 +1,10 @@
 import { addDays, type DateKey } from '@/store/days';
 import type { NightSoundRow, SleepRecordingRow } from '@/store/tables/sleep';
 import type { Store } from '@/store/types';
-import { getNight } from '../night-store';
+import { getNight } from '../get-nights';
 import { getNightRecordingDates, getNightRecordings } from '../sound/night-recordings';
 import { getNightSounds } from '../sound/sound-store';
-import type { SleepNight } from '../stored-night';
+import type { SleepNight } from '../to-sleep-night';
 
 /** How many days can be chosen. */
 export const SHOWN_DAYS = 30;

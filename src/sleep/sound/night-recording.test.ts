@@ -24,7 +24,7 @@ async function recordSnoring() {
   };
   const operations = {
     ...(await import('../tonight/record/active-night')),
-    ...(await import('../tonight/record/store-night')),
+    ...(await import('../tonight/record/commit-finished-night')),
     ...(await import('./night-recording')),
     ...(await import('./owner-recordings')),
   };

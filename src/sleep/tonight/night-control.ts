@@ -9,8 +9,8 @@ import { createNightAlarm } from './night-alarm';
 import { createNightSensors } from './night-sensors';
 import { createNightState, type NightDeps } from './night-state';
 import { continueNight, endNight, getActiveNight, startNight } from './record/active-night';
-import { commitFinishedNight, type FinishedNight } from './record/store-night';
-import { LONGEST_NIGHT_MS } from './record/time-of-getting-up';
+import { commitFinishedNight, type FinishedNight } from './record/commit-finished-night';
+import { LONGEST_NIGHT_MS } from './record/night-end';
 import { createRecordingAnalysis } from './recording-analysis';
 import { NIGHT_OVER, type RunningNight } from './tonight';
 

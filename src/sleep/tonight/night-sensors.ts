@@ -5,11 +5,11 @@ import type { ActivityEpoch } from '../measure/activity-epochs';
 import { forgetMotion, measureMotion, stopMotion } from '../measure/motion-sensor';
 import { waitForSleepOperation } from '../operations';
 import { endNightRecordings, followRecording, recordNight } from '../sound/night-recording';
-import { captureNightEnd } from './last-sensor-data';
+import { captureNightEnd } from './capture-night-end';
 import type { NightDeps, NightState } from './night-state';
 import { appendEpochs } from './record/active-night';
 import type { NightRef } from './record/active-night-record';
-import { cancelNight } from './record/store-night';
+import { cancelNight } from './record/commit-finished-night';
 import type { RunningNight, Tonight } from './tonight';
 
 const FORGETTING_WAIT_MS = 1500;

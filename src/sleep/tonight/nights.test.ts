@@ -10,7 +10,7 @@ import {
   startNightSimulation,
 } from '@/testing/night-simulation';
 import { assessStoredNight } from '../measure/stored-night-assessment';
-import { toSleepNight } from '../stored-night';
+import { toSleepNight } from '../to-sleep-night';
 
 afterEach(endNightSimulation);
 

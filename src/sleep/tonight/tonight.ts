@@ -1,6 +1,6 @@
 import type { WakeNote } from '../alarm/wake-moment';
 import type { ActiveNight } from './record/active-night-record';
-import type { FinishedNight } from './record/store-night';
+import type { FinishedNight } from './record/commit-finished-night';
 
 export type RunningNight = Pick<ActiveNight, 'ownerId' | 'startedAt' | 'alarm' | 'alarmChosenAt'>;
 

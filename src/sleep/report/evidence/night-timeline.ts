@@ -1,6 +1,6 @@
 import { MINUTE_MS } from '@/platform/time-units';
 import { EPOCH_MS } from '@/sleep/measure/activity-epochs';
-import type { SleepNight } from '@/sleep/stored-night';
+import type { SleepNight } from '@/sleep/to-sleep-night';
 
 /** The time span of a night's report, with the estimated times of falling asleep and waking; in ms. */
 export type NightTimeline = {

@@ -3,7 +3,7 @@ import { audioClips } from '@/platform/audio-clips';
 import type { AudioClips } from '@/platform/audio-clips/types';
 import { application } from '@/platform/pretend-phone/app-state';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
-import { getNight } from '@/sleep/night-store';
+import { getNight } from '@/sleep/get-nights';
 import { getNightSounds } from '@/sleep/sound/sound-store';
 import {
   appendEpochs,
@@ -11,7 +11,7 @@ import {
   startNight,
   updateNightRecording,
 } from '@/sleep/tonight/record/active-night';
-import { commitFinishedNight } from '@/sleep/tonight/record/store-night';
+import { commitFinishedNight } from '@/sleep/tonight/record/commit-finished-night';
 import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
 import { BEDTIME, laterNight, minute } from '@/testing/nights';

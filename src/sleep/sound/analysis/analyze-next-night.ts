@@ -1,5 +1,5 @@
 import { appState } from '@/platform/app-state';
-import { getNight } from '@/sleep/night-store';
+import { getNight } from '@/sleep/get-nights';
 import { soundChanges } from '@/sleep/sound/sound-store';
 import { isNightOf } from '@/sleep/tonight/record/night-from-motion';
 import type { DateKey } from '@/store/days';

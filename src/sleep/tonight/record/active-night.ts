@@ -11,7 +11,7 @@ import {
   type NightRef,
   type RecordingSegment,
 } from './active-night-record';
-import { LONGEST_NIGHT_MS } from './time-of-getting-up';
+import { LONGEST_NIGHT_MS } from './night-end';
 
 /** The date on which a night began. Not used by a screen yet. */
 export const nightKeyFor = nightDateKey;

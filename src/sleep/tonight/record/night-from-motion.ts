@@ -1,10 +1,10 @@
 import { MINUTE_MS } from '@/platform/time-units';
+import { measuredNight } from '@/sleep/get-nights';
 import { epochStart } from '@/sleep/measure/activity-epochs';
 import { analyzeNight } from '@/sleep/measure/night-analysis';
 import { assessStoredNight } from '@/sleep/measure/stored-night-assessment';
-import { measuredNight } from '@/sleep/night-store';
 import type { NightFinalizationJob } from '@/sleep/sound/analysis/finalization-queue';
-import type { SleepNight } from '@/sleep/stored-night';
+import type { SleepNight } from '@/sleep/to-sleep-night';
 
 /** Scores the night from its motion alone. The analysis of its recordings follows later. */
 export function nightFromMotion(job: NightFinalizationJob, stored: SleepNight | null): SleepNight {

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { stores } from '@/testing/stores';
+import { getNight, getNights, getSleptNights, measuredNight, saveNight } from './get-nights';
 import { analyzeNight } from './measure/night-analysis';
-import { getNight, getNights, getSleptNights, measuredNight, saveNight } from './night-store';
 
 const ownerId = 'dana';
 const date = '2026-02-02';

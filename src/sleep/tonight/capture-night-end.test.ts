@@ -3,7 +3,7 @@ import { MemoryStore } from '@/store/memory-store';
 import { BEDTIME, night } from '@/testing/nights';
 import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
 import { SleepOperationTimeoutError } from '../operations';
-import { captureNightEnd } from './last-sensor-data';
+import { captureNightEnd } from './capture-night-end';
 import { getActiveNight, startNight } from './record/active-night';
 
 const ref = { ownerId: 'dana', startedAt: BEDTIME };

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
 import { BEDTIME, minute } from '@/testing/nights';
-import { nightEnd } from './time-of-getting-up';
+import { nightEnd } from './night-end';
 
 const STILL = { activity: 0, samples: 240, peakActivity: 0 };
 const TURNING = { activity: 75, samples: 240, peakActivity: 30 };

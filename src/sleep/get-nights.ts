@@ -3,7 +3,7 @@ import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';
 import type { NightAnalysis } from './measure/night-analysis';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from './sound/night-audio';
-import { type SleepNight, toSleepNight } from './stored-night';
+import { type SleepNight, toSleepNight } from './to-sleep-night';
 
 const nightId = (ownerId: string, date: DateKey) => `night_${ownerId}_${date}`;
 

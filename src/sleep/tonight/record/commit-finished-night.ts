@@ -1,5 +1,5 @@
+import { getNight, getNights } from '@/sleep/get-nights';
 import { nightDateKey } from '@/sleep/measure/night-analysis';
-import { getNight, getNights } from '@/sleep/night-store';
 import {
   finalizationJobsChange,
   type NightFinalizationJob,
@@ -8,7 +8,7 @@ import {
 import { recordingsChange } from '@/sleep/sound/night-recordings';
 import { deleteNightRecordingFile } from '@/sleep/sound/recording-files';
 import { soundChanges } from '@/sleep/sound/sound-store';
-import type { SleepNight } from '@/sleep/stored-night';
+import type { SleepNight } from '@/sleep/to-sleep-night';
 import { addDays, type DateKey, dateKeyOf } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { readRecord, recordChange } from '@/store/records';
@@ -17,8 +17,8 @@ import type { LockedStore, Store } from '@/store/types';
 import { tonightWindow } from '../tonight-window';
 import { withRecordingEnded } from './active-night';
 import { activeNightRecord, type NightRef } from './active-night-record';
+import { nightEnd } from './night-end';
 import { isNightOf, isNotable, isWorse, nightFromMotion } from './night-from-motion';
-import { nightEnd } from './time-of-getting-up';
 
 /** For nights that are being stored: cancelling one ends that. */
 let saving = new AbortController();
