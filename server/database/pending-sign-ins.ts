@@ -1,5 +1,6 @@
 import type { Server } from '@server/http';
 import { z } from 'zod';
+import { MINUTE_MS } from '@/platform/time-units';
 import { type Account, findAccount, type LoginMethod } from './accounts';
 import { hashSecret, newSecret } from './sessions';
 
@@ -15,7 +16,7 @@ export function beginSignIn({ data, now }: Server, method: LoginMethod) {
     state,
     method,
     hashSecret(proof),
-    new Date(now().getTime() + SIGN_IN_MINUTES * 60_000).toISOString(),
+    new Date(now().getTime() + SIGN_IN_MINUTES * MINUTE_MS).toISOString(),
   );
   return { state, proof };
 }

@@ -3,13 +3,14 @@ import { groups, OPEN_INVITE, people } from '@server/fixtures/people';
 import { photoText } from '@server/fixtures/photos';
 import type { Server } from '@server/http';
 import { z } from 'zod';
+import { DAY_MS } from '@/platform/time-units';
 import { findOrCreateAccount } from './accounts';
 
 /** Adds accounts to sign in with, and groups of invented friends, to a new database. */
 export function seedDatabase(server: Server): void {
   const { data, now } = server;
   if (data.first(z.unknown(), 'SELECT id FROM account LIMIT 1')) return;
-  const daysAgo = (days: number) => new Date(now().getTime() - days * 86_400_000).toISOString();
+  const daysAgo = (days: number) => new Date(now().getTime() - days * DAY_MS).toISOString();
 
   data.transaction(() => {
     for (const friend of friends) {

@@ -3,6 +3,7 @@ import type { Server } from '@server/http';
 import { z } from 'zod';
 import type { authSession } from '@/api/account-schemas';
 import type { DeviceDescriptor } from '@/api/sign-in-schemas';
+import { DAY_MS } from '@/platform/time-units';
 import { type Account, describeAccount, type LoginMethod } from './accounts';
 
 const SESSION_DAYS = 180;
@@ -25,7 +26,7 @@ export function startSession(
 ): z.input<typeof authSession> {
   const token = newSecret();
   const at = now().toISOString();
-  const expiresAt = new Date(now().getTime() + SESSION_DAYS * 86_400_000).toISOString();
+  const expiresAt = new Date(now().getTime() + SESSION_DAYS * DAY_MS).toISOString();
   data.run(
     `INSERT INTO login_method (account_id, method, created_at, last_used_at) VALUES (?, ?, ?, ?)
      ON CONFLICT DO UPDATE SET last_used_at = excluded.last_used_at`,

@@ -14,6 +14,7 @@ import {
   myGroupsState,
 } from '@/api/group-schemas';
 import { INVITE_CODE_ALPHABET } from '@/api/invite-alphabet';
+import { DAY_MS } from '@/platform/time-units';
 import { DEFAULT_TIMEZONE } from '@/store/days';
 
 /** Who opened the group, and the ten friends that `friends.emptyGroupBody` speaks of. */
@@ -113,7 +114,7 @@ export function groupRoutes(server: Server) {
     const { role } = requireMembership(server, groupId, context.var.account.id);
     if (role !== 'owner' && role !== 'admin') throw new HttpError(403, 'only_managers_invite');
     const code = newInviteCode();
-    const expiresAt = new Date(now().getTime() + INVITE_DAYS * 86_400_000).toISOString();
+    const expiresAt = new Date(now().getTime() + INVITE_DAYS * DAY_MS).toISOString();
     data.run(
       'INSERT INTO invite (code, group_id, expires_at, uses_left) VALUES (?, ?, ?, ?)',
       code,

@@ -1,8 +1,9 @@
 import type { Leaderboard } from '@/api/group-schemas';
 import type { CallOptions } from '@/api/request';
+import { MINUTE_MS } from '@/platform/time-units';
 import { fetchGroupLeaderboard } from './group-calls';
 
-const LEADERBOARD_CACHE_MS = 60_000;
+const LEADERBOARD_CACHE_MS = MINUTE_MS;
 
 const cache = new Map<string, { arrivedAt: number; board: Leaderboard }>();
 const pending = new Map<string, Promise<Leaderboard>>();

@@ -1,10 +1,11 @@
 import { z } from 'zod';
 import { oneAtATime } from '@/platform/in-turn';
 import { sessionSecrets } from '@/platform/session-secrets';
+import { DAY_MS } from '@/platform/time-units';
 import { validInviteLinkCode } from './invite-links';
 
 const KEY = 'ovra.pendingGroupInvite.v1';
-const EXPIRY_MS = 24 * 60 * 60 * 1000;
+const EXPIRY_MS = DAY_MS;
 
 const storedInvite = z.object({
   code: z.string().refine((code) => validInviteLinkCode(code) !== null),

@@ -1,7 +1,8 @@
+import { DAY_MS } from '@/platform/time-units';
 import { HEALTH_CONNECT_SOURCE_ID } from '@/store/step-source-choice';
 import type { HealthSampleRow } from '@/store/tables/steps';
 
-const WEEK_MS = 604_800_000;
+const WEEK_MS = 7 * DAY_MS;
 
 type StoredSteps = Pick<HealthSampleRow, 'ownerId' | 'sourceId' | 'startAt' | 'value'>;
 

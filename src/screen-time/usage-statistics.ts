@@ -1,8 +1,9 @@
 import { logFailure } from '@/platform/log-failure';
+import { HOUR_MS } from '@/platform/time-units';
 import { usageStatistics } from '@/platform/usage-statistics';
 import { readUsage, type UsageDay, type UsageRow } from './usage-day';
 
-const MAX_WINDOW_MS = 93_600_000;
+const MAX_WINDOW_MS = 26 * HOUR_MS;
 
 async function readWindow(startMs: number, endMs: number) {
   const isValid = startMs >= 0 && startMs < endMs && endMs - startMs <= MAX_WINDOW_MS;

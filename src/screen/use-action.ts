@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { appState } from '@/platform/app-state';
 import { onReturn } from '@/platform/app-state/on-return';
+import { MINUTE_MS } from '@/platform/time-units';
 
 type Outcome<Args, Result> =
   | { kind: 'none' }
@@ -9,7 +10,7 @@ type Outcome<Args, Result> =
   | { kind: 'failed'; failure: Error };
 
 /** An outcome that is older than this is cleared on return to the application. */
-const OLD_MS = 60_000;
+const OLD_MS = MINUTE_MS;
 
 /**
  * Runs the work of a button. Further calls of `run` do nothing while one is pending. The result or

@@ -1,9 +1,10 @@
+import { HOUR_MS } from '@/platform/time-units';
 import { activityDateKeyOf, activityDayStart, readActivityDayBoundary } from '@/sleep/activity-day';
 import type { Store } from '@/store/types';
 import type { HealthAdapter } from './types';
 
 /** An earlier wake belongs to another day. */
-const LONGEST_DAY_MS = 36 * 3_600_000;
+const LONGEST_DAY_MS = 36 * HOUR_MS;
 
 export type StepsSinceWake = {
   count: number;

@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import type { HealthMetric, HealthSample, HealthSource, SourceKind } from '@/steps/types';
 import { type DateKey, dateKeyOf } from './days';
 
@@ -152,7 +153,7 @@ export function findManualDeviceOverlaps<Entry extends ManualEntry, Reading exte
   return entries
     .filter(({ mergedWithSampleId }) => !mergedWithSampleId)
     .flatMap((manual) => {
-      const end = new Date(Date.parse(manual.startAt) + manual.durationMinutes * 60_000);
+      const end = new Date(Date.parse(manual.startAt) + manual.durationMinutes * MINUTE_MS);
       const period = { startAt: manual.startAt, endAt: end.toISOString() };
       return readings
         .filter((device) => device.source.kind !== 'manual' && overlap(period, device))

@@ -1,3 +1,4 @@
+import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
 import { ANALYTES } from './analytes';
 import { DEFAULT_HABITS, newDayPlan } from './day-plans';
 import { addDays, type DateKey, dayOfWeek, rangeDays } from './days';
@@ -75,7 +76,7 @@ function group({ now, timezone }: Clock): Change[] {
         ...event,
         groupId,
         actorName: DEMO_MEMBERS.find(({ userId }) => userId === event.actorId)?.displayName ?? '',
-        at: new Date(now.getTime() - hoursAgo * 3_600_000).toISOString(),
+        at: new Date(now.getTime() - hoursAgo * HOUR_MS).toISOString(),
         kudosByMe: 0,
         isDemo: 1,
       })),
@@ -297,7 +298,7 @@ function pastDays({ now, today }: Clock): Change[] {
       state: 'completed',
       startedAt: `${date}T07:30:00.000Z`,
       endedAt: `${date}T07:45:00.000Z`,
-      accumulatedMs: 900_000,
+      accumulatedMs: 15 * MINUTE_MS,
       currentStepIndex: plannedUnits - 1,
       plannedUnits,
       completedUnits: completedUnits(weekday, plannedUnits),

@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import { type DateKey, weekDays } from './days';
 import { newId } from './new-id';
 import { enqueueOperation } from './operations';
@@ -7,7 +8,7 @@ import type { Store } from './types';
 
 function minutesAsleep(asleepAt: string | null, wokeAt: string | null): number | null {
   if (!asleepAt || !wokeAt) return null;
-  const minutes = (Date.parse(wokeAt) - Date.parse(asleepAt)) / 60_000;
+  const minutes = (Date.parse(wokeAt) - Date.parse(asleepAt)) / MINUTE_MS;
   return minutes > 0 ? Math.round(minutes) : null;
 }
 

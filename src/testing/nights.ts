@@ -1,9 +1,10 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
 
 export const BEDTIME = Date.UTC(2026, 1, 1, 21);
 
 /** The start of a minute of the night, counted from bedtime. */
-export const minute = (index: number) => BEDTIME + index * 60_000;
+export const minute = (index: number) => BEDTIME + index * MINUTE_MS;
 
 /** A night minute by minute: quiet sleep, but for the activities given by minute. */
 export function night(minutes: number, activities: Record<number, number> = {}): ActivityEpoch[] {

@@ -1,4 +1,5 @@
 import { logFailure } from '@/platform/log-failure';
+import { MINUTE_MS } from '@/platform/time-units';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { timeZoneOfPhone } from '@/store/days';
 import { SCORING_RULESET_VERSION } from '@/store/scoring';
@@ -7,7 +8,7 @@ import { createStoreCursorStorage } from './progress-cursor';
 import { buildProgressDays } from './progress-days';
 import { type ProgressPushResult, pushProgress } from './push-progress';
 
-const PROGRESS_SYNC_MIN_INTERVAL_MS = 60_000;
+const PROGRESS_SYNC_MIN_INTERVAL_MS = MINUTE_MS;
 
 export type UploadScope = Pick<OwnerScope, 'store' | 'ownerId' | 'isDemo' | 'isEnabled' | 'signal'>;
 

@@ -3,6 +3,7 @@ import type { GroupRecord, MemberRecord } from '@/api/group-schemas';
 import type { CallOptions, OwnedCallOptions } from '@/api/request';
 import { type SharingSummary, type SharingVisibility, visibleSummary } from '@/api/sharing-schemas';
 import { logFailure } from '@/platform/log-failure';
+import { MINUTE_MS } from '@/platform/time-units';
 import type { DateKey } from '@/store/days';
 import type { MealPhotoPublisher } from './meal-photos';
 
@@ -10,7 +11,7 @@ import type { MealPhotoPublisher } from './meal-photos';
 const SOONEST_MS = 2000;
 const BETWEEN_PASSES_MS = 15_000;
 const AFTER_A_FAILURE_MS = 30_000;
-const GROUPS_VALID_MS = 60_000;
+const GROUPS_VALID_MS = MINUTE_MS;
 
 type Dependencies = {
   /** The owner who may share now, or null. */

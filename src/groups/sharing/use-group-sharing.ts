@@ -4,6 +4,7 @@ import { updateGroupMealPhotos, updateGroupSharingSummary } from '@/api/sharing'
 import type { SharingChoice } from '@/api/sharing-schemas';
 import { appState } from '@/platform/app-state';
 import type { AppStateName } from '@/platform/app-state/types';
+import { MINUTE_MS } from '@/platform/time-units';
 import type { OwnerScope } from '@/screen/owner-scope';
 import { useLatest } from '@/screen/use-latest';
 import { dateKeyOf } from '@/store/days';
@@ -13,7 +14,7 @@ import { createGroupMealPhotoPublisher, makeGroupMealThumbnail } from './meal-ph
 import { groupSharingSummary, sharedOn } from './sharing-summary';
 import { useAccountGroup } from './use-account-group';
 
-const POLL_MS = 60_000;
+const POLL_MS = MINUTE_MS;
 /** A sign-out waits no longer for a server that does not answer. */
 const LONGEST_END_MS = 3000;
 

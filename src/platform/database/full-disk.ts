@@ -1,10 +1,11 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import type { DatabaseFacility } from './types';
 
 /** SQLite's message, on phones and in browsers. */
 const DISK_FULL = /database or disk is full/;
 
 /** On a full disk many writes fail in a row; one warning is enough for all of them. */
-const WARNING_INTERVAL_MS = 10 * 60 * 1000;
+const WARNING_INTERVAL_MS = 10 * MINUTE_MS;
 let warnedAt = Number.NEGATIVE_INFINITY;
 const listeners = new Set<() => void>();
 

@@ -1,8 +1,9 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import { notifications } from '.';
 import type { NotificationAnswer } from './types';
 
 /** Android reports slightly different times for the same delivery. */
-const SAME_DELIVERY_MS = 60_000;
+const SAME_DELIVERY_MS = MINUTE_MS;
 
 /**
  * Whether the pressed notification is still in the tray. The listener of a running application may get

@@ -1,11 +1,12 @@
 import { z } from 'zod';
+import { MINUTE_MS } from '@/platform/time-units';
 import { ALARM_ACTION, isWeeklyAlarm } from '../night-module/alarm-ids';
 import { has } from './equipment';
 import { read } from './notifications/state';
 import { persistentState } from './persistent-state';
 
 /** Like the native module, stops ringing after ten minutes. */
-const MAX_RING_MS = 600_000;
+const MAX_RING_MS = 10 * MINUTE_MS;
 const INITIAL_VOLUME = 0.08;
 const FADE_IN_SECONDS = 15;
 

@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import type { AudioClips } from '../audio-clips/types';
 import { addressOf, deleteFile, readAddress, writeFile } from '../files/browser-files.web';
 import type { OptionalModule } from '../optional-module';
@@ -9,7 +10,7 @@ import { readRoomRecording } from './room-recording';
 
 const QUIETEST_DB = -90;
 const READING_MS = 100;
-const MAX_METERED_MS = 1_800_000;
+const MAX_METERED_MS = 30 * MINUTE_MS;
 
 async function open(address: string): Promise<ReadableRecording> {
   await interruptedFinished;

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { MINUTE_MS } from '@/platform/time-units';
 import { addressOf, writeFile } from '../files/browser-files.web';
 import { createRecording } from '../recorder/recording';
 import type { Recording, RecordingFormat } from '../recorder/types';
@@ -6,7 +7,7 @@ import { persistentState } from './persistent-state';
 import { writeRecording } from './pretend-recording';
 import { hasSounds, onInterruption, roomLoudness } from './sound';
 
-const SAVING_MS = 60_000;
+const SAVING_MS = MINUTE_MS;
 const READING_MS = 100;
 const MAX_READINGS_PER_CALL = 3000;
 

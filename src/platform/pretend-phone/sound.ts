@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { MINUTE_MS } from '@/platform/time-units';
 import { persistentState } from './persistent-state';
 
 /** Loudness in dB, depending on the time in ms. */
@@ -45,7 +46,7 @@ export const sound = {
       ...stored.get(),
       ...sounds.map(({ like, at = Date.now(), minutes }) => ({
         from: at,
-        to: minutes === undefined ? null : at + minutes * 60_000,
+        to: minutes === undefined ? null : at + minutes * MINUTE_MS,
         like,
       })),
     ]),

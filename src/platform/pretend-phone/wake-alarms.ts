@@ -1,4 +1,4 @@
-import { HOUR_MS } from '@/platform/time-units';
+import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
 import {
   ALARM_ACTION,
   ALARM_CATEGORY_ID,
@@ -27,7 +27,7 @@ import { deliverDue, present } from './notifications/delivery';
 import { change, read, withEntry, without } from './notifications/state';
 
 /** The longest time by which a smart alarm may ring early. */
-const MAX_WINDOW_MS = 2_700_000;
+const MAX_WINDOW_MS = 45 * MINUTE_MS;
 
 function stop(ownerId: string, alarmId: string) {
   if (isAlarm(ownerId, alarmId)(alarms().ring?.alarm)) changeAlarms({ ring: null });

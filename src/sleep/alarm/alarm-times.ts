@@ -1,4 +1,4 @@
-import { MINUTE_MS } from '@/platform/time-units';
+import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
 import { epochStart } from '../measure/activity-epochs';
 import type { AlarmSound } from './alarm-sounds';
 
@@ -24,7 +24,7 @@ export function parseTimeOfDay(text: string): number | null {
 }
 
 /** An alarm that is overdue by more than this, in ms, doesn't ring any more. */
-export const LONGEST_ALARM_DELAY_MS = 3_600_000;
+export const LONGEST_ALARM_DELAY_MS = HOUR_MS;
 
 /** The smart alarm rings at a suitable moment in this window, and at its end at the latest; in ms. */
 export type AlarmWindow = { earliestT: number; latestT: number };

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { logFailure } from '@/platform/log-failure';
+import { DAY_MS } from '@/platform/time-units';
 import { dismissedAlarmsKey } from '@/store/keys';
 import { changeRecord, ownerRecord, readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
@@ -7,7 +8,7 @@ import { loadNightModule } from '../night-module';
 import { getSleepAlarms } from './sleep-alarms';
 
 /** An older dismissal can't belong to a night that is still measured. */
-const MAX_AGE_MS = 86_400_000;
+const MAX_AGE_MS = DAY_MS;
 
 /** When each alarm was last dismissed, in ms, by its id. */
 const dismissalsOf = ownerRecord(dismissedAlarmsKey, z.record(z.string(), z.number()));

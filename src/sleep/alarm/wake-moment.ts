@@ -32,7 +32,7 @@ export const wakeDecision = (reason: WakeReason, at: number): WakeDecision => ({
 });
 
 /** The smart alarm rings at least this much early, or else at the end of the window. */
-const MIN_LEAD_MS = 180_000;
+const MIN_LEAD_MS = 3 * MINUTE_MS;
 
 /** The first awake or light minute of the window, else the first REM minute, else the window's end. */
 export function chooseWakeMoment(

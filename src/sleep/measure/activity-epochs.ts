@@ -1,5 +1,6 @@
+import { MINUTE_MS } from '@/platform/time-units';
 /** An epoch is one minute: the unit in which nights are measured, scored and stored. */
-export const EPOCH_MS = 60_000;
+export const EPOCH_MS = MINUTE_MS;
 
 /** The magnitude that counts as activity 100: turning over in bed. */
 const FULL_TURN_G = 1.2;

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { audioClips } from '@/platform/audio-clips';
 import { logFailure } from '@/platform/log-failure';
+import { MINUTE_MS } from '@/platform/time-units';
 import { lengthOf } from '../intervals';
 import { SleepOperationPool, waitForSleepOperation } from '../operations';
 import type { NightSoundEvent } from './night-audio';
@@ -16,7 +17,7 @@ const BEFORE_MS = 3000;
 const AFTER_MS = 7000;
 const LONGEST_MS = 30_000;
 const SHORTEST_MS = 500;
-const APART_MS = 60_000;
+const APART_MS = MINUTE_MS;
 
 /** In ms since the recording began. */
 type ClipWindow = { eventIndex: number; startMs: number; endMs: number };

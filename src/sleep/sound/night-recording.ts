@@ -4,6 +4,7 @@ import { logFailure } from '@/platform/log-failure';
 import { recorder } from '@/platform/recorder';
 import type { Recording } from '@/platform/recorder/types';
 import { runtimePermissions } from '@/platform/runtime-permissions';
+import { MINUTE_MS } from '@/platform/time-units';
 import type { Store } from '@/store/types';
 import {
   appendSoundEvents,
@@ -17,7 +18,7 @@ import { LiveSounds } from './live-sounds';
 import { deleteNightRecordingFile } from './recording-files';
 import { NIGHT_RECORDING_OPTIONS } from './recording-format';
 
-const SAVING_MS = 60_000;
+const SAVING_MS = MINUTE_MS;
 /** Limits the wait at the end of a night. The analysis of the file finds what is missed. */
 const LAST_SOUNDS_MS = 1000;
 

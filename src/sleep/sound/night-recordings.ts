@@ -1,10 +1,11 @@
+import { DAY_MS } from '@/platform/time-units';
 import type { DateKey } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { SleepRecordingRow } from '@/store/tables/sleep';
 import type { Change, Store } from '@/store/types';
 import { deleteNightRecordingFile } from './recording-files';
 
-export const FULL_RECORDING_RETENTION_MS = 86_400_000;
+export const FULL_RECORDING_RETENTION_MS = DAY_MS;
 
 const LAST_DATE = '9999-12-31';
 

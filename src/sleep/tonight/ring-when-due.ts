@@ -1,5 +1,6 @@
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { logFailure } from '@/platform/log-failure';
+import { MINUTE_MS } from '@/platform/time-units';
 import type { Store } from '@/store/types';
 import { LONGEST_ALARM_DELAY_MS } from '../alarm/alarm-times';
 import { createActiveNightWakeChecker } from '../alarm/wake-checker';
@@ -12,7 +13,7 @@ import { tonightWindow } from './tonight-window';
 
 const CHECKING_MS = 30_000;
 /** The native module ends a ring after this. One that still plays when the alarm is due lasts longer. */
-const LONGEST_RING_MS = 600_000;
+const LONGEST_RING_MS = 10 * MINUTE_MS;
 /** Timers may fire a little early, when the alarm is not due yet. */
 const EARLY_TIMER_MS = 50;
 

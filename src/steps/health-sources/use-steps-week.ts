@@ -1,3 +1,4 @@
+import { DAY_MS, MINUTE_MS } from '@/platform/time-units';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
 import { getManualActivities } from '@/store/activities';
@@ -8,7 +9,7 @@ import type { ManualActivityRow } from '@/store/tables/workouts';
 import type { Store } from '@/store/types';
 
 /** A sample covers some hours or a whole day. */
-const LONGEST_SAMPLE_MS = 24 * 60 * 60 * 1000;
+const LONGEST_SAMPLE_MS = DAY_MS;
 
 export type StepsWeek = {
   today: DailyStepsEntry | null;
@@ -29,7 +30,7 @@ async function overlapsSteps(store: Store, ownerId: string, activities: readonly
       between: {
         column: 'startAt',
         from: new Date(start - LONGEST_SAMPLE_MS).toISOString(),
-        to: new Date(start + activity.durationMinutes * 60_000).toISOString(),
+        to: new Date(start + activity.durationMinutes * MINUTE_MS).toISOString(),
       },
     });
     const counted = rows

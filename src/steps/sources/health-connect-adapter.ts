@@ -7,6 +7,7 @@ import type {
   HealthRecordType,
 } from '@/platform/health-connect/types';
 import { logFailure } from '@/platform/log-failure';
+import { MINUTE_MS } from '@/platform/time-units';
 import { endOfZonedDay, startOfZonedDay } from '@/store/days';
 import { HEALTH_CONNECT_SOURCE_ID } from '@/store/step-source-choice';
 import { stepCount, validStepsWindow } from '../steps-window';
@@ -217,7 +218,7 @@ function toSample(
   const origin = record.origin ?? 'unknown';
   const startAt = record.startAt ?? period.start.toISOString();
   const endAt = record.endAt ?? period.end.toISOString();
-  const minutes = (Date.parse(endAt) - Date.parse(startAt)) / 60_000;
+  const minutes = (Date.parse(endAt) - Date.parse(startAt)) / MINUTE_MS;
   return {
     id,
     ownerId,

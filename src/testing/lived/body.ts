@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import type { HealthSample } from '@/steps/types';
 import { ANALYTE_IDS, ANALYTES, type AnalyteId } from '@/store/analytes';
 import { roundTo } from '@/store/rounding';
@@ -104,7 +105,7 @@ export function workoutOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'work
       state: day.ago > 0 ? 'completed' : 'paused',
       startedAt: day.at(17),
       endedAt: day.ago > 0 ? day.at(17, minutes) : null,
-      accumulatedMs: minutes * 60_000,
+      accumulatedMs: minutes * MINUTE_MS,
       currentStepIndex: 2,
       plannedUnits: 4,
       completedUnits: day.ago > 0 ? 4 : 2,

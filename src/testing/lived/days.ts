@@ -1,4 +1,4 @@
-import { HOUR_MS } from '@/platform/time-units';
+import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
 import { addDays, type DateKey, startOfZonedDay } from '@/store/days';
 import { randomFrom } from '@/testing/random-from';
 
@@ -22,7 +22,7 @@ export function livedDay(date: DateKey, ago: number, timeZone: string): LivedDay
     date,
     ago,
     at: (hour, minute = 0) =>
-      new Date(midnight - (24 - hour) * HOUR_MS + minute * 60_000).toISOString(),
+      new Date(midnight - (24 - hour) * HOUR_MS + minute * MINUTE_MS).toISOString(),
     chance: randomFrom(Number(date.replaceAll('-', ''))),
   };
 }

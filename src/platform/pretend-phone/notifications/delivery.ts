@@ -1,3 +1,4 @@
+import { HOUR_MS } from '@/platform/time-units';
 import { foregroundPresentation } from '../../notifications/foreground-presentation';
 import { alarmOf, extendsEarlyRing, isSilenced, ringFor } from '../alarm-ring';
 import { application } from '../app-state';
@@ -43,7 +44,7 @@ function deliver({ id, content, repeats, dueAt }: Scheduled, inFront: boolean) {
 }
 
 /** Browsers limit a timer to 24 days. */
-const MAX_DELAY_MS = 3_600_000;
+const MAX_DELAY_MS = HOUR_MS;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 onReset(() => clearTimeout(timer));

@@ -1,7 +1,7 @@
 import { MINUTE_MS } from '@/platform/time-units';
 import { contains, duration, type Interval, lengthOf, longest } from '@/sleep/intervals';
 
-const PAUSE_BETWEEN_EPISODES_MS = 60_000;
+const PAUSE_BETWEEN_EPISODES_MS = MINUTE_MS;
 const SUPPORTED_QUIET = { ms: 10 * MINUTE_MS, snores: 3, apartMs: 30_000 };
 
 export const minutesIn = (intervals: readonly Interval[]) => duration(intervals) / MINUTE_MS;

@@ -1,5 +1,5 @@
 import { logFailure } from '@/platform/log-failure';
-import { MINUTE_MS } from '@/platform/time-units';
+import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
 import { waitForSleepOperation, yieldSleepWork } from '@/sleep/operations';
 import type { AcousticRhythmWindow, NightSoundEvent, SoundFrame } from '../night-audio';
 import { analyzeAcousticRhythm } from './acoustic-rhythm';
@@ -18,9 +18,9 @@ export type RecordedNightReport = {
 /** Resolves to pairs of time and loudness in one flat list, as `meterAsync` of the native module. */
 export type Meter = (fromMs: number, toMs: number) => Promise<unknown>;
 
-export const LONGEST_RECORDING_MS = 57_600_000;
+export const LONGEST_RECORDING_MS = 16 * HOUR_MS;
 const SHORTEST_RECORDING_MS = 1000;
-export const AUDIO_ANALYSIS_CHUNK_MS = 1_800_000;
+export const AUDIO_ANALYSIS_CHUNK_MS = 30 * MINUTE_MS;
 /** A slow phone decodes a chunk in about eight seconds. */
 const CHUNK_TIMEOUT_MS = 60_000;
 

@@ -1,7 +1,8 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import type { NightSoundEvent, SoundFrame } from '../night-audio';
 import { analyzeNightSounds } from './night-sounds';
 
-const WINDOW_MS = 300_000;
+const WINDOW_MS = 5 * MINUTE_MS;
 /** Analyzed again with the next window, so that no run of snores is cut in two. */
 const OVERLAP_MS = 45_000;
 /** Sounds that ended more recently may continue, or prove to be the first of several snores. */

@@ -1,10 +1,11 @@
+import { MINUTE_MS } from '@/platform/time-units';
 import type { NightSoundRow } from '@/store/tables/sleep';
 import { LONGEST_RECORDING_MS } from '../analysis/metered-recording';
 import { soundScore } from '../sound-score';
 
 export const MAX_HIGHLIGHTS = 8;
 const APART_MS = 90_000;
-const SLOT_MS = 300_000;
+const SLOT_MS = 5 * MINUTE_MS;
 
 type Sound = Pick<NightSoundRow, 'kind' | 'startAt' | 'durationSeconds' | 'confidence'>;
 

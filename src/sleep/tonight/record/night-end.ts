@@ -1,12 +1,12 @@
-import { MINUTE_MS } from '@/platform/time-units';
+import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
 import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
 import { hasObservedMovement } from '@/sleep/measure/observed-motion';
 
 /** A night that is active for longer was not finished in time. */
-export const LONGEST_NIGHT_MS = 16 * 3_600_000;
+export const LONGEST_NIGHT_MS = 16 * HOUR_MS;
 /** Only a finish at least this long after the alarm, or after the longest sleep, is corrected. */
-const LATE_FINISH_MS = 3_600_000;
-const LONGEST_SLEEP_MS = 10 * 3_600_000;
+const LATE_FINISH_MS = HOUR_MS;
+const LONGEST_SLEEP_MS = 10 * HOUR_MS;
 
 /** Peak activity of a phone in the hand: movements through a mattress are weaker. */
 const CARRIED_ACTIVITY = 100;
@@ -20,7 +20,7 @@ const MIN_TURNS = 3;
 /** After this long without movement the bed is empty. In 23 laboratory nights the longest was 101 minutes. */
 const LEFT_ALONE_MINUTES = 180;
 /** Stillness counts only after this time: through a soft mattress the phone may feel no calm sleeper. */
-const SHORTEST_NIGHT_MS = 6 * 3_600_000;
+const SHORTEST_NIGHT_MS = 6 * HOUR_MS;
 
 const isCarried = ({ peakActivity }: ActivityEpoch) => (peakActivity ?? 0) >= CARRIED_ACTIVITY;
 

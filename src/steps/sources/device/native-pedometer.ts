@@ -1,11 +1,12 @@
 import { logFailure } from '@/platform/log-failure';
 import type { Pedometer } from '@/platform/step-sensors/types';
+import { DAY_MS } from '@/platform/time-units';
 import { type DateKey, endOfZonedDay, rangeDays, startOfZonedDay } from '@/store/days';
 import { stepCount, validStepsWindow } from '../../steps-window';
 import type { HealthSample, HealthSource, PermissionWord } from '../../types';
 
 export const DEVICE_HISTORY_DAYS = 7;
-const HISTORY_MS = DEVICE_HISTORY_DAYS * 86_400_000;
+const HISTORY_MS = DEVICE_HISTORY_DAYS * DAY_MS;
 
 export const DEVICE_PEDOMETER_SOURCE: HealthSource = {
   sourceId: 'ovra.device.pedometer',

@@ -1,6 +1,7 @@
 import { appState } from '@/platform/app-state';
 import { logFailure } from '@/platform/log-failure';
 import type { MotionReading, PageMotion } from '@/platform/step-sensors/types';
+import { DAY_MS } from '@/platform/time-units';
 import { type DateKey, dateKeyOf } from '@/store/days';
 import type { HealthSample, HealthSource } from '../../types';
 import {
@@ -14,7 +15,7 @@ import {
 import { StepDetector } from './step-detector';
 
 const FLUSH_MS = 4000;
-const KEPT_MS = 3_888_000_000;
+const KEPT_MS = 45 * DAY_MS;
 
 export const WEB_PEDOMETER_SOURCE: HealthSource = {
   sourceId: 'ovra.browser.motion',
