@@ -8,6 +8,7 @@ import type { WakeNote } from '../alarm/wake-moment';
 import { loadNightModule } from '../night-module';
 import type { AlarmRinger } from './alarm-ringer';
 import { getActiveNight } from './record/active-night';
+import { LONGEST_NIGHT_MS } from './record/night-end';
 import type { RunningNight, Tonight } from './tonight';
 import { tonightWindow } from './tonight-window';
 
@@ -73,6 +74,8 @@ export function ringWhenDue(
     else await ring(note);
   }
   const check = () => {
+    // A later alarm is the next day's: opening the application ends the night and its card.
+    if (Date.now() > startedAt + LONGEST_NIGHT_MS) return;
     const checked = snoozed ? checkSnooze(snoozed) : checker.check();
     checked.catch(logFailure('checking whether to ring'));
   };

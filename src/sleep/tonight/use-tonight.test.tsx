@@ -345,6 +345,27 @@ test.each([
   },
 );
 
+test("leaves the next day's alarm to the phone in a forgotten night, also after a snooze", async () => {
+  const { tonight } = await open();
+  await press(tonight().start);
+  vi.setSystemTime(new Date('2026-02-02T14:30+02:00'));
+  const tomorrow = { ...alarm, wakeTime: '06:00' };
+  await saveSleepAlarms(store, ownerId, [tomorrow]);
+  await press(tonight().followSavedAlarms);
+
+  vi.setSystemTime(new Date('2026-02-03T05:50+02:00'));
+  await syncSleepAlarmNotifications([tomorrow], ownerId);
+  for (const button of ['ovra-sleep-snooze', 'ovra-sleep-dismiss']) {
+    await wait(11);
+    expect(phone().alarmSound.ringing()).toMatchObject({ alarmId: 'work' });
+    expect(tonight().ringing).toBeNull();
+    const [shown] = phone().notifications.entries();
+    await press(() => phone().notifications.press(shown?.id ?? '', button));
+    expect(phone().alarmSound.ringing()).toBeNull();
+  }
+  expect(tonight()).toMatchObject({ night: null, saved: { date: '2026-02-02' } });
+});
+
 test('keeps ringing when the application is closed', async () => {
   const morning = await open();
   await press(morning.tonight().start);
