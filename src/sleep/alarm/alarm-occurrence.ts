@@ -72,7 +72,6 @@ export async function stopShownAlarms(ownerId: string, alarmId?: string): Promis
 /** For an alarm that begins anew, once it is planned. */
 export async function restartAlarm(ownerId: string, alarm: SleepAlarm): Promise<void> {
   if (replacesRing(alarm)) {
-    // Turning these off would silence the new time as well.
     await notifications.cancel(snoozeNotificationId(alarm.id));
     await stopShownAlarms(ownerId, alarm.id);
   }
@@ -87,17 +86,19 @@ export async function endSnoozes(ownerId: string): Promise<void> {
 }
 
 /**
- * Silences the alarm that is planned for `wakeAt`, in ms, because its sleeper is already awake.
- * Dismisses its notifications, and cancels its snooze unless `keepsSnooze`.
+ * Silences the alarm that is planned for `wakeAt`, in ms, because its sleeper is already awake. Null if it
+ * was set for later since, and still has to ring. Dismisses its notifications, and cancels its snooze
+ * unless `keepsSnooze`.
  */
 export async function acknowledgeSleepAlarmOccurrence(
   alarmId: string,
   ownerId: string,
-  wakeAt: number,
+  wakeAt: number | null,
   { keepsSnooze = false } = {},
 ): Promise<void> {
   if (!isAlarmOwner(ownerId)) return;
   const silence = async () => {
+    if (wakeAt === null) return endAlarmSilence(ownerId, alarmId);
     const module = await loadNightModule();
     await module?.suppressAlarmOccurrenceAsync(ownerId, alarmId, wakeAt + LONGEST_ALARM_DELAY_MS);
   };

@@ -48,10 +48,9 @@ export function createAlarmRinger(store: Store) {
       for (const { id, wakeTime } of await savedAlarms(night)) {
         // What was answered may be the snooze of an alarm that was set for later since.
         const isMoved = wakeTime !== night.alarm.wakeTime || Date.now() < earliestT;
+        const wakeAt = isMoved ? null : latestT;
         const keepsSnooze = id === snoozedId;
-        await acknowledgeSleepAlarmOccurrence(id, night.ownerId, isMoved ? 0 : latestT, {
-          keepsSnooze,
-        });
+        await acknowledgeSleepAlarmOccurrence(id, night.ownerId, wakeAt, { keepsSnooze });
       }
     });
 
