@@ -34,6 +34,8 @@ const state = z.object({
   silent: z.array(alarm.extend({ until: z.number() })),
   /** When each alarm was last dismissed. */
   dismissed: z.array(alarm.extend({ at: z.number() })),
+  /** When the application itself last rang for an alarm, before the phone did. */
+  early: alarm.extend({ at: z.number() }).nullable().catch(null),
   ring: ring.nullable(),
   /** The phone's alarm volume, from 0 to 1. */
   volume: z.number(),
@@ -44,6 +46,7 @@ const stored = persistentState('wake-alarms', state, {
   enabled: {},
   silent: [],
   dismissed: [],
+  early: null,
   ring: null,
   volume: 0.8,
 });

@@ -43,7 +43,9 @@ function suppress(ownerId: string, alarmId: string, until: number) {
 /** Stops the alarm, and suppresses what is scheduled for it later this morning. */
 function endAlarm(ownerId: string, alarmId: string, isDismissed = false) {
   stop(ownerId, alarmId);
-  const last = Date.now() + (isDismissed ? MAX_WINDOW_MS : SNOOZE_SECONDS * 1000);
+  const { early } = alarms();
+  const rangEarlyAt = early && isAlarm(ownerId, alarmId)(early) ? early.at : 0;
+  const last = isDismissed ? rangEarlyAt + MAX_WINDOW_MS : Date.now() + SNOOZE_SECONDS * 1000;
   for (const { id, content, dueAt } of read().scheduled) {
     const isSame = isAlarm(ownerId, alarmId)(alarmOf(content.data));
     if (isSame && isWeeklyAlarm(id) && dueAt <= last) suppress(ownerId, alarmId, dueAt + HOUR_MS);
@@ -114,6 +116,7 @@ export const wakeAlarms = {
     fadeInSeconds,
   ) {
     if (ownerId !== alarms().ownerId) return false;
+    changeAlarms({ early: { ownerId, alarmId, at: Date.now() } });
     const id = earlyEntryOf(alarmId);
     // Replaces the notification of an alarm that is ringing already.
     const isSame = isAlarm(ownerId, alarmId);
@@ -167,6 +170,7 @@ export const wakeAlarms = {
       enabled,
       silent: silent.filter(isOthers),
       dismissed: dismissed.filter(isOthers),
+      early: null,
     });
   },
 } satisfies Partial<NightModule>;

@@ -131,6 +131,11 @@ const afterSeven: Morning[] = [
     rings: ['07:00', '07:11', '08:20'],
   },
   {
+    when: 'it is set for later during its snooze, and snoozed again',
+    does: { '07:01': snooze, '07:05': moveTo('08:07'), '07:12': snooze, '07:23': turnOff },
+    rings: ['07:00', '07:11', '07:22', '08:07'],
+  },
+  {
     when: 'it is set for tomorrow during its snooze',
     does: { '07:01': snooze, '07:05': moveTo('05:30'), '07:12': turnOff },
     rings: ['07:00', '07:11'],

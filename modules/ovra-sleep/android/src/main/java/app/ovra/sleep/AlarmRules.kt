@@ -11,6 +11,7 @@ private const val LONGEST_SILENCE_MS = 26 * 3_600_000L
 class AlarmRules(private val kept: SharedPreferences) {
   private fun enabledKey(ownerId: String) = "enabled $ownerId"
   private fun silentKey(ownerId: String, alarmId: String) = "silent $ownerId $alarmId"
+  private fun earlyKey(ownerId: String, alarmId: String) = "early $ownerId $alarmId"
 
   /** Alarms of other owners stay silent. */
   var ownerId: String?
@@ -36,10 +37,18 @@ class AlarmRules(private val kept: SharedPreferences) {
     kept.edit().remove(silentKey(ownerId, alarmId)).commit()
   }
 
+  /** When the application itself last rang for this alarm, before the phone did; in ms. */
+  fun earlyRing(ownerId: String, alarmId: String): Long = kept.getLong(earlyKey(ownerId, alarmId), 0)
+
+  fun keepEarlyRing(ownerId: String, alarmId: String, at: Long) {
+    kept.edit().putLong(earlyKey(ownerId, alarmId), at).commit()
+  }
+
   fun forget(ownerId: String) {
     if (this.ownerId == ownerId) this.ownerId = null
     val change = kept.edit().remove(enabledKey(ownerId))
-    kept.all.keys.filter { it.startsWith(silentKey(ownerId, "")) }.forEach { change.remove(it) }
+    val prefixes = listOf(silentKey(ownerId, ""), earlyKey(ownerId, ""))
+    kept.all.keys.filter { key -> prefixes.any(key::startsWith) }.forEach { change.remove(it) }
     change.commit()
   }
 

@@ -74,12 +74,13 @@ class Alarms(kept: SharedPreferences, private val folder: File) {
   }
 
   /**
-   * Silences the planned alarms that an answer makes superfluous: after a dismissal all within the
-   * longest window, after a snooze those before its end.
+   * Silences the planned alarms that an answer makes superfluous: after a dismissal the one that has rung
+   * early, after a snooze those before its end. An alarm that was set for later since still has to ring.
    */
   fun answer(ownerId: String, alarmId: String, isDismissed: Boolean, now: Long) {
     if (isDismissed) keepDismissals(dismissed().filter { it.at > now - KEPT_MS } + Dismissal(now, alarmId, ownerId))
-    val last = now + if (isDismissed) LONGEST_WINDOW_MS else SNOOZE_MS
+    val rangEarlyAt = minOf(now, rules.earlyRing(ownerId, alarmId))
+    val last = if (isDismissed) rangEarlyAt + LONGEST_WINDOW_MS else now + SNOOZE_MS
     planned()
       // Not the snooze itself, whose later time would silence an alarm after it.
       .filter { isWeekly(it.id) && it.ownerId == ownerId && it.alarmId == alarmId }

@@ -40,6 +40,7 @@ internal class EarlyRings(
     stop(ownerId, alarmId)
     if (alarms.rules.ownerId != ownerId || !phone.play(alarm.sound, playbackId, volume)) return false
     rings[playbackId] = alarm
+    alarms.rules.keepEarlyRing(ownerId, alarmId, now())
     // Replaces notifications that already ring for this alarm.
     hidePlanned(ownerId, alarmId)
     phone.show(alarm)

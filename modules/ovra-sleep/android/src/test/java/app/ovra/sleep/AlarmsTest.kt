@@ -37,6 +37,8 @@ private class AlarmClock {
   fun answer(isDismissed: Boolean = true, alarmId: String = "seven") =
     alarms.answer("dana", alarmId, isDismissed, early.toEpochMilli())
 
+  fun ringEarly() = alarms.rules.keepEarlyRing("dana", "seven", early.toEpochMilli())
+
   /** The application plans the snooze before it stops the sound. The snooze then rings unanswered. */
   fun missSnooze() {
     val ringsAt = early.toEpochMilli() + SNOOZE_MS
@@ -53,14 +55,15 @@ private const val TOMORROW = "2026-03-10T07:00"
 
 fun main() {
   assertEquals(TODAY, nextRingAfter { }, "without any rule")
-  assertEquals(TOMORROW, nextRingAfter { answer() }, "dismissed early")
+  assertEquals(TOMORROW, nextRingAfter { ringEarly(); answer() }, "dismissed early")
+  assertEquals(TODAY, nextRingAfter { answer() }, "set for later before its last ring was dismissed")
   assertEquals(TODAY, nextRingAfter { answer(isDismissed = false) }, "snoozed, and missed")
   assertEquals(TODAY, nextRingAfter { missSnooze() }, "snoozed by the application, and missed")
   assertEquals("2026-03-10T06:50", nextRingAfter { plan("06:50"); answer(isDismissed = false) }, "snoozed beyond it")
-  assertEquals(TOMORROW, nextRingAfter { answer(); plan() }, "dismissed, and the application opened")
-  assertEquals("2026-03-09T07:25", nextRingAfter { answer(); plan("07:25") }, "dismissed, and then moved")
-  assertEquals(TODAY, nextRingAfter { answer(); plan(alarmId = "other") }, "another alarm")
-  assertEquals("2026-03-09T13:00", nextRingAfter { answer(); plan(zone = "America/New_York") }, "another time zone")
+  assertEquals(TOMORROW, nextRingAfter { ringEarly(); answer(); plan() }, "dismissed, and the application opened")
+  assertEquals("2026-03-09T07:25", nextRingAfter { ringEarly(); answer(); plan("07:25") }, "dismissed, and then moved")
+  assertEquals(TODAY, nextRingAfter { ringEarly(); answer(); plan(alarmId = "other") }, "another alarm")
+  assertEquals("2026-03-09T13:00", nextRingAfter { ringEarly(); answer(); plan(zone = "America/New_York") }, "another time zone")
 
   assertEquals(TODAY, nextRingAfter { alarms.rules.enable("dana", listOf("seven")) })
   assertEquals(null, nextRingAfter { alarms.rules.enable("dana", listOf("other")) }, "switched off")
