@@ -136,7 +136,11 @@ async function left(page: Page) {
 beforeAll(async () => {
   openUsed = await preparePhone(async (page) => {
     await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
-    before = await everyPlace(page);
+    await vi.waitFor(async () => {
+      before = await everyPlace(page);
+      // The example's steps are imported after the first screen is shown.
+      expect([...before.keys()].join('\n')).toContain('row health_sample');
+    }, 60_000);
     await fillPhone(page);
     ownerId = await ownerOf(page);
     const kinds = new Set((await left(page)).map((place) => place.split(' ')[0]));
