@@ -139,7 +139,8 @@ test.each([
   expect(received).toEqual([{ displayName: 'דנה', ...row.body }]);
 });
 
-test('deletes a photo that was removed offline with the next save, also after leaving', async () => {
+/** The screen is left, and the connection returns. */
+async function removePhotoOffline() {
   isOnline = false;
   fireEvent.click(screen.getByText(he.profile.resetPhoto));
   save();
@@ -147,6 +148,10 @@ test('deletes a photo that was removed offline with the next save, also after le
 
   cleanup();
   isOnline = true;
+}
+
+test('deletes a photo that was removed offline with the next save, also after leaving', async () => {
+  await removePhotoOffline();
   await open();
   save();
   await screenLeft();
@@ -154,13 +159,7 @@ test('deletes a photo that was removed offline with the next save, also after le
 });
 
 test('deletes a photo that was removed offline when name and photo are shared again', async () => {
-  isOnline = false;
-  fireEvent.click(screen.getByText(he.profile.resetPhoto));
-  save();
-  await screen.findByText(he.profile.publicSaveFailed);
-
-  cleanup();
-  isOnline = true;
+  await removePhotoOffline();
   isVisible = false;
   await open(PrivacyScreen);
   const shareName = screen.getByRole('switch', { name: he.privacy.shareName });

@@ -1,4 +1,5 @@
 import { MINUTE_MS } from '@/platform/time-units';
+
 /** An epoch is one minute: the unit in which nights are measured, scored and stored. */
 export const EPOCH_MS = MINUTE_MS;
 
