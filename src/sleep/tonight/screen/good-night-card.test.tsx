@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { render, screen } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
@@ -42,20 +42,22 @@ function Evening({ children }: PropsWithChildren) {
 }
 
 test('"recording off" and "good night", pressed together, start a night without a recording', async () => {
-  render(
-    <TestApp app={{ store: new MemoryStore() }}>
-      <InputRendering />
-      <Evening>
-        <GoodNightCard readiness={{ motion: 'continuous', mayRecord: true }} />
-      </Evening>
-    </TestApp>,
+  // Also ends the effects: React Native for Web enables a button only in one.
+  await act(async () =>
+    render(
+      <TestApp app={{ store: new MemoryStore() }}>
+        <InputRendering />
+        <Evening>
+          <GoodNightCard readiness={{ motion: 'continuous', mayRecord: true }} />
+        </Evening>
+      </TestApp>,
+    ),
   );
-  const recording = await screen.findByRole('switch', { checked: true });
+  const recording = screen.getByRole('switch', { checked: true });
   const goodNight = screen.getByRole('button', { name: he.sleep.goodNight });
   // `act` renders at other times than React alone.
   vi.stubGlobal('IS_REACT_ACT_ENVIRONMENT', false);
   recording.click();
   goodNight.click();
-  const night = { isRecorded: false };
-  await vi.waitFor(() => expect(start).toHaveBeenCalledExactlyOnceWith(night), 10_000);
+  await vi.waitFor(() => expect(start).toHaveBeenCalledExactlyOnceWith({ isRecorded: false }));
 });
