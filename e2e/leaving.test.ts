@@ -2,6 +2,7 @@ import { isDeepStrictEqual } from 'node:util';
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
+import { DEMO_OWNER_ID } from '@/store/demo';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { addMedicine, choosePicture, introduce, press, sees } from '../tools/browser/people';
 import { preparePhone } from './app';
@@ -101,8 +102,12 @@ const OF_THE_START = [
 /** Folders remain, without their files. */
 const FOLDER = /^directory /;
 
+/** They may be imported after `before` was read. */
+const STEPS_OF_THE_EXAMPLE = `row health_sample health:["${DEMO_OWNER_ID}"`;
+
 /** Appearance settings may stay; all others have to be the defaults. */
 function isImpersonal(place: string, content: string) {
+  if (place.startsWith(STEPS_OF_THE_EXAMPLE)) return true;
   if (place !== 'row app_meta settings.v1') return OF_THE_PHONE.test(place) || FOLDER.test(place);
   const { theme, textScale, reduceMotion } = DEFAULT_SETTINGS;
   const kept = JSON.parse(JSON.parse(content).value);
@@ -138,8 +143,8 @@ beforeAll(async () => {
     await page.getByRole('button', { name: he.auth.continueWithGoogle }).waitFor();
     await vi.waitFor(async () => {
       before = await everyPlace(page);
-      // The example's steps are imported after the first screen is shown.
-      expect([...before.keys()].join('\n')).toContain('row health_sample');
+      // The example data may be written after the first screen is shown.
+      expect([...before.keys()]).toContain(`row profile ${DEMO_OWNER_ID}`);
     }, 60_000);
     await fillPhone(page);
     ownerId = await ownerOf(page);
