@@ -4,6 +4,7 @@ import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
 import { PLACE } from '../tools/browser/launch';
 import {
+  beginWorkout,
   connectSteps,
   introduce,
   lookAt,
@@ -33,12 +34,6 @@ function listen() {
 const scoreOf = (page: Page) =>
   page.getByText(he.score.dailyScore).first().locator('..').innerText();
 
-async function begin(page: Page) {
-  await press(page, he.workout.acknowledgeNotReviewed);
-  await press(page, he.workout.start);
-  await sees(page, stepOf(1));
-}
-
 test('completes the workout of the day after a pause and a reload, and adds it to the score', async () => {
   const page = await openApp();
   // Without steps there would be no score.
@@ -56,7 +51,7 @@ test('completes the workout of the day after a pause and a reload, and adds it t
   await page.evaluate(listen);
   await press(page, he.workoutLibrary.openSetup);
   await page.getByRole('switch', { name: he.workoutStudio.sounds }).click();
-  await begin(page);
+  await beginWorkout(page);
   const finish = page.getByTestId('workout-complete-step');
   await finish.click();
   await sees(page, stepOf(2));
@@ -86,7 +81,7 @@ test('continues with the next step when a timed step is over', async () => {
   const page = await beginAs('איתן מזרחי');
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.goto('/workout/chair-wakeup');
-  await begin(page);
+  await beginWorkout(page);
   await page.getByTestId('exercise-demo-poster').waitFor();
   expect(await page.getByTestId('exercise-demo-video').count()).toBe(0);
   // After the countdown.

@@ -3,7 +3,15 @@ import { he } from '@/i18n/he';
 import { dateKeyOf } from '@/store/days';
 import { liveIn } from '@/testing/lived/live-in-page';
 import { openBrowser, PHONE, PLACE } from './browser/launch';
-import { connectSteps, introduce, lookAt, signInAs } from './browser/people';
+import {
+  beginWorkout,
+  connectSteps,
+  inFront,
+  introduce,
+  lookAt,
+  openTab,
+  signInAs,
+} from './browser/people';
 import { serve } from './browser/server';
 import { buildPage } from './build-page';
 
@@ -15,6 +23,12 @@ async function capture(page: Page, name: string) {
   await page.waitForTimeout(1500);
   await page.screenshot({ path: `docs/${name}.png` });
 }
+
+const scrollTo = (page: Page, title: string) =>
+  inFront(page, page.getByRole('heading', { name: title, exact: true })).evaluate((heading) => {
+    heading.style.scrollMarginTop = '12px';
+    heading.scrollIntoView();
+  });
 
 /** Replaces today's steps by walks of the phone, which alone tells how many came after waking. */
 const walkToday = (page: Page) =>
@@ -45,17 +59,21 @@ try {
   await page.getByTestId('tab-index').waitFor();
   await capture(page, 'today');
 
+  await openTab(page, 'journal');
+  await scrollTo(page, he.journal.meals);
+  await capture(page, 'meals');
+
   await lookAt(page, `${today}T07:30`);
-  await page.getByTestId('tab-sleep-tab').click();
-  await page.getByText(he.sleep.reportYourNight).hover();
-  await page.mouse.wheel(0, 350);
+  await openTab(page, 'sleep-tab');
+  await scrollTo(page, he.sleep.nightGraphTitle);
   await capture(page, 'night');
 
-  await page.getByTestId('tab-workout').click();
-  await page.getByRole('button', { name: he.workoutJourney.continueAction }).click();
+  await page.goto(`${address}/workout/chair-wakeup`);
+  await beginWorkout(page);
+  await page.getByText(he.workoutStudio.phase.work, { exact: true }).waitFor();
+  await page.getByTestId('exercise-mode-video').dispatchEvent('click');
+  await page.evaluate(() => window.pretendPhone?.clock.pass(14_000));
   await capture(page, 'workout');
-  await page.goto(`${address}/journal`);
-  await capture(page, 'meals');
 } finally {
   await browser.close();
   await close();

@@ -20,6 +20,13 @@ export async function signInAs(page: Page, name: string) {
 /** "Step 2 of" a workout. */
 export const stepOf = (step: number) => `${he.workout.player.stepOf} ${step} ${he.common.of}`;
 
+/** Starts the workout whose page is open. */
+export async function beginWorkout(page: Page) {
+  await press(page, he.workout.acknowledgeNotReviewed);
+  await press(page, he.workout.start);
+  await sees(page, stepOf(1));
+}
+
 /** Completes the set-up with only a first name. */
 export async function introduce(page: Page, name: string) {
   await press(page, he.onboarding.start);
