@@ -1,6 +1,7 @@
 import type { DateKey } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';
+import { epochStart } from './measure/activity-epochs';
 import type { NightAnalysis } from './measure/night-analysis';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from './sound/night-audio';
 import { type SleepNight, toSleepNight } from './to-sleep-night';
@@ -32,6 +33,12 @@ export async function getNights(
     orderBy: { column: 'date' },
   });
   return rows.map(toSleepNight);
+}
+
+/** Whether the stored night began at `startedAt`. Its `inBedAt` may be rounded down to the minute. */
+export function isNightOf(night: SleepNight | null, startedAt: number): night is SleepNight {
+  const inBedAt = Date.parse(night?.inBedAt ?? '');
+  return inBedAt >= epochStart(startedAt) && inBedAt <= startedAt;
 }
 
 /** How long somebody slept. */

@@ -1,12 +1,12 @@
 import { createLatestTask } from '@/platform/latest-task';
+import { appendEpochs, getActiveNight, startNight } from '@/sleep/active-night/active-night';
+import type { NightRef } from '@/sleep/active-night/active-night-record';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
 import { measureMotion, stopMotion } from '@/sleep/measure/motion-sensor';
 import { processPendingNightFinalization } from '@/sleep/sound/analysis/analyze-next-night';
 import { readPendingNightFinalization } from '@/sleep/sound/analysis/finalization-queue';
 import { recordNight } from '@/sleep/sound/night-recording';
 import { captureNightEnd } from '@/sleep/tonight/capture-night-end';
-import { appendEpochs, getActiveNight, startNight } from '@/sleep/tonight/record/active-night';
-import type { NightRef } from '@/sleep/tonight/record/active-night-record';
 import { commitFinishedNight } from '@/sleep/tonight/record/commit-finished-night';
 import type { Store } from '@/store/types';
 

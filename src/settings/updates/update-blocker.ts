@@ -1,4 +1,4 @@
-import { getActiveNight } from '@/sleep/tonight/record/active-night';
+import { getActiveNight } from '@/sleep/active-night/active-night';
 import type { Store } from '@/store/types';
 import { OPEN_SESSION_STATES } from '@/store/workout-progress';
 

@@ -87,8 +87,8 @@ export async function endSnoozes(ownerId: string): Promise<void> {
 
 /**
  * Silences the alarm that is planned for `wakeAt`, in ms, because its sleeper is already awake. Null if it
- * was set for later since, and still has to ring. Dismisses its notifications, and cancels its snooze
- * unless `keepsSnooze`.
+ * was set for later since, and still has to ring: its silence ends, since stopping the old ring may have
+ * silenced it too. Dismisses its notifications, and cancels its snooze unless `keepsSnooze`.
  */
 export async function acknowledgeSleepAlarmOccurrence(
   alarmId: string,

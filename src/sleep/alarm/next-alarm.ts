@@ -1,7 +1,7 @@
 import { HOUR_MS } from '@/platform/time-units';
 import { phoneMinuteOf } from '@/platform/zone-clock';
 import { dateKeyOf, dayOfWeek, timeZoneOfPhone } from '@/store/days';
-import { LONGEST_NIGHT_MS } from '../tonight/record/night-end';
+import { LONGEST_NIGHT_MS } from '../measure/activity-epochs';
 import { alarmWindowFor } from './alarm-times';
 import type { SleepAlarm } from './sleep-alarms';
 

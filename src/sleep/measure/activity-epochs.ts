@@ -1,7 +1,10 @@
-import { MINUTE_MS } from '@/platform/time-units';
+import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
 
 /** An epoch is one minute: the unit in which nights are measured, scored and stored. */
 export const EPOCH_MS = MINUTE_MS;
+
+/** A night that is active for longer was not finished in time. */
+export const LONGEST_NIGHT_MS = 16 * HOUR_MS;
 
 /** The magnitude that counts as activity 100: turning over in bed. */
 const FULL_TURN_G = 1.2;

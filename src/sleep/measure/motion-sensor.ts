@@ -1,6 +1,6 @@
 import { logFailure } from '@/platform/log-failure';
+import type { NightRef } from '../active-night/active-night-record';
 import { loadNightModule } from '../night-module';
-import type { NightRef } from '../tonight/record/active-night-record';
 import { type EpochListener, followAccelerometer, hasAccelerometer } from './accelerometer-motion';
 import type { ActivityEpoch } from './activity-epochs';
 import { beginSession, followSession } from './night-module-motion';

@@ -2,7 +2,7 @@ import { appState } from '@/platform/app-state';
 import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { logFailure } from '@/platform/log-failure';
 import type { NightModule } from '@/platform/night-module/types';
-import type { NightRef } from '../tonight/record/active-night-record';
+import type { NightRef } from '../active-night/active-night-record';
 import type { EpochListener } from './accelerometer-motion';
 
 const DELIVERY_MS = 30_000;

@@ -23,7 +23,7 @@ async function recordSnoring() {
     return recordings.map((recording) => recording.status().isRecording);
   };
   const operations = {
-    ...(await import('../tonight/record/active-night')),
+    ...(await import('../active-night/active-night')),
     ...(await import('../tonight/record/commit-finished-night')),
     ...(await import('./night-recording')),
     ...(await import('./owner-recordings')),

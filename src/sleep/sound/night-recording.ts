@@ -11,8 +11,8 @@ import {
   getActiveNight,
   saveInterruptedNightRecording,
   updateNightRecording,
-} from '../tonight/record/active-night';
-import type { NightRef } from '../tonight/record/active-night-record';
+} from '../active-night/active-night';
+import type { NightRef } from '../active-night/active-night-record';
 import { soundsByMinute } from './analysis/sounds-by-minute';
 import { LiveSounds } from './live-sounds';
 import { deleteNightRecordingFile } from './recording-files';

@@ -2,8 +2,8 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { HOUR_MS } from '@/platform/time-units';
 import { phoneFiles } from '@/testing/memory-files';
 import { stores, type TestStore } from '@/testing/stores';
+import { startNight, updateNightRecording } from '../active-night/active-night';
 import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
-import { startNight, updateNightRecording } from '../tonight/record/active-night';
 import {
   expireNightRecordings,
   getLatestNightRecording,

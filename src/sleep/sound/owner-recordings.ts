@@ -1,7 +1,7 @@
 import { readRecord } from '@/store/records';
 import type { Store } from '@/store/types';
-import { withRecordingEnded } from '../tonight/record/active-night';
-import { activeNightRecord } from '../tonight/record/active-night-record';
+import { withRecordingEnded } from '../active-night/active-night';
+import { activeNightRecord } from '../active-night/active-night-record';
 import { pendingNightRecordingPaths } from './analysis/finalization-queue';
 import { endNightRecordings } from './night-recording';
 import { getSoundsWithClip } from './sound-store';

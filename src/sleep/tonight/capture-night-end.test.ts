@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { BEDTIME, night } from '@/testing/nights';
+import { getActiveNight, startNight } from '../active-night/active-night';
 import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
 import { SleepOperationTimeoutError } from '../operations';
 import { captureNightEnd } from './capture-night-end';
-import { getActiveNight, startNight } from './record/active-night';
 
 const ref = { ownerId: 'dana', startedAt: BEDTIME };
 

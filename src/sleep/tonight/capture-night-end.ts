@@ -1,9 +1,9 @@
 import type { Store } from '@/store/types';
+import { appendEpochs } from '../active-night/active-night';
+import type { NightRef } from '../active-night/active-night-record';
 import type { ActivityEpoch } from '../measure/activity-epochs';
 import { waitForSleepOperation } from '../operations';
 import { endNightRecordings } from '../sound/night-recording';
-import { appendEpochs } from './record/active-night';
-import type { NightRef } from './record/active-night-record';
 
 const NIGHT_CAPTURE_WAIT_MS = 5000;
 

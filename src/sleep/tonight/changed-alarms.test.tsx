@@ -121,6 +121,12 @@ const afterSeven: Morning[] = [
     rings: ['07:00', '07:30'],
   },
   {
+    when: 'it is set for later just as it begins to ring',
+    // Before the application has noticed the ring.
+    does: { '07:00': moveTo('08:20'), '07:02': turnOff, '08:21': turnOff },
+    rings: ['07:00', '08:20'],
+  },
+  {
     when: 'it is moved during its snooze',
     does: { '07:01': snooze, '07:05': moveTo('07:30'), '07:12': turnOff, '07:31': turnOff },
     rings: ['07:00', '07:30'],

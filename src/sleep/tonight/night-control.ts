@@ -1,16 +1,15 @@
 import { onReturn } from '@/platform/app-state/on-return';
 import { logFailure } from '@/platform/log-failure';
+import { continueNight, endNight, getActiveNight, startNight } from '../active-night/active-night';
 import { listenForSleepAlarmActions } from '../alarm/alarm-actions';
 import { endSnoozes, stopShownAlarms } from '../alarm/alarm-occurrence';
-import { missingMinutes } from '../measure/activity-epochs';
+import { LONGEST_NIGHT_MS, missingMinutes } from '../measure/activity-epochs';
 import { SleepOperationTimeoutError, waitForSleepOperation } from '../operations';
 import type { Readiness } from '../screen/use-readiness';
 import { createNightAlarm } from './night-alarm';
 import { createNightSensors } from './night-sensors';
 import { createNightState, type NightDeps } from './night-state';
-import { continueNight, endNight, getActiveNight, startNight } from './record/active-night';
 import { commitFinishedNight, type FinishedNight } from './record/commit-finished-night';
-import { LONGEST_NIGHT_MS } from './record/night-end';
 import { createRecordingAnalysis } from './recording-analysis';
 import { NIGHT_OVER, type RunningNight } from './tonight';
 

@@ -1,14 +1,14 @@
 import { createLatestTask } from '@/platform/latest-task';
 import { logFailure } from '@/platform/log-failure';
 import type { DateKey } from '@/store/days';
+import { appendEpochs } from '../active-night/active-night';
+import type { NightRef } from '../active-night/active-night-record';
 import type { ActivityEpoch } from '../measure/activity-epochs';
 import { forgetMotion, measureMotion, stopMotion } from '../measure/motion-sensor';
 import { waitForSleepOperation } from '../operations';
 import { endNightRecordings, followRecording, recordNight } from '../sound/night-recording';
 import { captureNightEnd } from './capture-night-end';
 import type { NightDeps, NightState } from './night-state';
-import { appendEpochs } from './record/active-night';
-import type { NightRef } from './record/active-night-record';
 import { cancelNight } from './record/commit-finished-night';
 import type { RunningNight, Tonight } from './tonight';
 

@@ -2,13 +2,13 @@ import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { logFailure } from '@/platform/log-failure';
 import { MINUTE_MS } from '@/platform/time-units';
 import type { Store } from '@/store/types';
+import { getActiveNight } from '../active-night/active-night';
 import { LONGEST_ALARM_DELAY_MS } from '../alarm/alarm-times';
 import { createActiveNightWakeChecker } from '../alarm/wake-checker';
 import type { WakeNote } from '../alarm/wake-moment';
+import { LONGEST_NIGHT_MS } from '../measure/activity-epochs';
 import { loadNightModule } from '../night-module';
 import type { AlarmRinger } from './alarm-ringer';
-import { getActiveNight } from './record/active-night';
-import { LONGEST_NIGHT_MS } from './record/night-end';
 import type { RunningNight, Tonight } from './tonight';
 import { tonightWindow } from './tonight-window';
 

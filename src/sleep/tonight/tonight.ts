@@ -1,5 +1,5 @@
+import type { ActiveNight } from '../active-night/active-night-record';
 import type { WakeNote } from '../alarm/wake-moment';
-import type { ActiveNight } from './record/active-night-record';
 import type { FinishedNight } from './record/commit-finished-night';
 
 export type RunningNight = Pick<ActiveNight, 'ownerId' | 'startedAt' | 'alarm' | 'alarmChosenAt'>;

@@ -13,6 +13,7 @@ import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { endNightSimulation, startNightSimulation } from '@/testing/night-simulation';
 import { phone } from '@/testing/phone';
+import { endNight, getActiveNight } from '../active-night/active-night';
 import { scheduleSleepAlarmSnooze } from '../alarm/alarm-occurrence';
 import { setSleepAlarmNotificationOwner } from '../alarm/alarm-owner';
 import { syncSleepAlarmNotifications } from '../alarm/alarm-schedule';
@@ -22,7 +23,6 @@ import { getNight } from '../get-nights';
 import { loadNightModule } from '../night-module';
 import { endNightRecordings } from '../sound/night-recording';
 import { saveSleepSoundPreference } from '../sound/sound-preference';
-import { endNight, getActiveNight } from './record/active-night';
 import { useTonight } from './use-tonight';
 
 const ownerId = 'dana';

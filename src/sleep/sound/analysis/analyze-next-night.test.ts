@@ -2,15 +2,15 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { audioClips } from '@/platform/audio-clips';
 import type { AudioClips } from '@/platform/audio-clips/types';
 import { application } from '@/platform/pretend-phone/app-state';
-import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
-import { getNight } from '@/sleep/get-nights';
-import { getNightSounds } from '@/sleep/sound/sound-store';
 import {
   appendEpochs,
   saveInterruptedNightRecording,
   startNight,
   updateNightRecording,
-} from '@/sleep/tonight/record/active-night';
+} from '@/sleep/active-night/active-night';
+import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
+import { getNight } from '@/sleep/get-nights';
+import { getNightSounds } from '@/sleep/sound/sound-store';
 import { commitFinishedNight } from '@/sleep/tonight/record/commit-finished-night';
 import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';

@@ -1,7 +1,6 @@
 import { appState } from '@/platform/app-state';
-import { getNight } from '@/sleep/get-nights';
+import { getNight, isNightOf } from '@/sleep/get-nights';
 import { soundChanges } from '@/sleep/sound/sound-store';
-import { isNightOf } from '@/sleep/tonight/record/night-from-motion';
 import type { DateKey } from '@/store/days';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 import type { Store } from '@/store/types';

@@ -1,6 +1,6 @@
 import { MINUTE_MS } from '@/platform/time-units';
+import type { RecordingSegment } from '@/sleep/active-night/active-night-record';
 import { clip, type Interval } from '@/sleep/intervals';
-import type { RecordingSegment } from '@/sleep/tonight/record/active-night-record';
 import { extractNightEventClips } from '../clip-extraction';
 import type { AcousticRhythmWindow, NightAudioAnalysis } from '../night-audio';
 import { deleteNightRecordingFile } from '../recording-files';

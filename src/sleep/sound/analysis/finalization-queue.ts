@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { activeNightSchema } from '@/sleep/tonight/record/active-night-record';
+import { activeNightSchema } from '@/sleep/active-night/active-night-record';
 import { isDateKey } from '@/store/days';
 import { pendingNightFinalizationKey } from '@/store/keys';
 import { ownerRecord, readRecord, recordChange } from '@/store/records';

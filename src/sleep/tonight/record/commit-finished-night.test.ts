@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import { appendEpochs, getActiveNight, startNight } from '@/sleep/active-night/active-night';
 import { DEFAULT_SLEEP_ALARM } from '@/sleep/alarm/sleep-alarms';
 import { getNight } from '@/sleep/get-nights';
 import { MemoryStore } from '@/store/memory-store';
 import { laterNight, minute } from '@/testing/nights';
-import { appendEpochs, getActiveNight, startNight } from './active-night';
 import { cancelNight, commitFinishedNight } from './commit-finished-night';
 
 const ownerId = 'dana';

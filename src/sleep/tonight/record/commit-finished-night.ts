@@ -1,4 +1,6 @@
-import { getNight, getNights } from '@/sleep/get-nights';
+import { withRecordingEnded } from '@/sleep/active-night/active-night';
+import { activeNightRecord, type NightRef } from '@/sleep/active-night/active-night-record';
+import { getNight, getNights, isNightOf } from '@/sleep/get-nights';
 import { nightDateKey } from '@/sleep/measure/night-analysis';
 import {
   finalizationJobsChange,
@@ -15,10 +17,8 @@ import { readRecord, recordChange } from '@/store/records';
 import type { CigaretteEntryRow } from '@/store/tables/smoking';
 import type { LockedStore, Store } from '@/store/types';
 import { tonightWindow } from '../tonight-window';
-import { withRecordingEnded } from './active-night';
-import { activeNightRecord, type NightRef } from './active-night-record';
 import { nightEnd } from './night-end';
-import { isNightOf, isNotable, isWorse, nightFromMotion } from './night-from-motion';
+import { isNotable, isWorse, nightFromMotion } from './night-from-motion';
 
 /** For nights that are being stored: cancelling one ends that. */
 let saving = new AbortController();

@@ -1,9 +1,7 @@
 import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
-import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
+import { type ActivityEpoch, LONGEST_NIGHT_MS } from '@/sleep/measure/activity-epochs';
 import { hasObservedMovement } from '@/sleep/measure/observed-motion';
 
-/** A night that is active for longer was not finished in time. */
-export const LONGEST_NIGHT_MS = 16 * HOUR_MS;
 /** Only a finish at least this long after the alarm, or after the longest sleep, is corrected. */
 const LATE_FINISH_MS = HOUR_MS;
 const LONGEST_SLEEP_MS = 10 * HOUR_MS;

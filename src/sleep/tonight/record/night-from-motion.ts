@@ -29,12 +29,6 @@ export function nightFromMotion(job: NightFinalizationJob, stored: SleepNight | 
   );
 }
 
-/** Whether the stored night began at `startedAt`. Its `inBedAt` may be rounded down to the minute. */
-export function isNightOf(night: SleepNight | null, startedAt: number): night is SleepNight {
-  const inBedAt = Date.parse(night?.inBedAt ?? '');
-  return inBedAt >= epochStart(startedAt) && inBedAt <= startedAt;
-}
-
 function quality(night: SleepNight): number {
   const { reason } = assessStoredNight(night);
   if (reason === null) return 2;

@@ -1,4 +1,4 @@
-import type { ActivityEpoch } from '@/sleep/measure/activity-epochs';
+import { type ActivityEpoch, LONGEST_NIGHT_MS } from '@/sleep/measure/activity-epochs';
 import { nightDateKey } from '@/sleep/measure/night-analysis';
 import type { NightSoundEvent } from '@/sleep/sound/night-audio';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
@@ -11,7 +11,6 @@ import {
   type NightRef,
   type RecordingSegment,
 } from './active-night-record';
-import { LONGEST_NIGHT_MS } from './night-end';
 
 /** The date on which a night began. Not used by a screen yet. */
 export const nightKeyFor = nightDateKey;
