@@ -70,7 +70,7 @@ test('logs a dose taken from the tray after midnight once, on the day it was due
     });
   expect(await reminders()).toBe(1);
   await page.getByText('06.01.2027').waitFor();
-  await press(page, `${he.supplements.tookAction}, אקמול`);
+  await press(page, `${he.supplements.tookAction}, אקמול, ${he.common.yesterday}`);
   await page.getByText(he.supplements.logged).waitFor();
   expect(await reminders()).toBe(0);
   expect(await nextRing(page, '2027-01-07T08:00')).toMatchObject({ at: '2027-01-06 23:55' });

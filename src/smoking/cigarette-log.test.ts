@@ -1,5 +1,4 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { twoDigits } from '@/i18n/format';
 import { loadHabitOverview } from '@/insights/habit-overview';
 import { addDays } from '@/store/days';
 import { stores, type TestStore } from '@/testing/stores';
@@ -17,6 +16,10 @@ const timezone = 'Asia/Jerusalem';
 const today = '2026-03-10';
 const dana = { ownerId: 'dana', timezone };
 const at = (time: string) => new Date(`${time}+02:00`);
+
+const week = (count: number) => Array.from({ length: 7 }, () => count);
+const FLAT = { key: 'trendFlat' };
+const less = (delta: number) => ({ key: 'trendDown', values: { delta } });
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: at('2026-03-10T12:00') });
@@ -79,6 +82,13 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     expect(await store.all('smoke_free_day')).toEqual([]);
   });
 
+  test("the morning's first one, logged before the wake-up, leaves yesterday's smoke-free mark", async () => {
+    const store = await storeWithWakes('2026-03-08');
+    await mark(store, '2026-03-09');
+    await logCigarette(store, { ...dana, at: at('2026-03-10T06:50') });
+    expect(await store.all('smoke_free_day')).toMatchObject([{ date: '2026-03-09' }]);
+  });
+
   test('a smoke-free day stays one after days of getting up late', async () => {
     const store = await storeWithWakes('2026-02-27', '2026-02-28');
     await mark(store, '2026-03-01');
@@ -105,21 +115,30 @@ describe.each(stores)('cigarettes in the $backend store', ({ emptyStore }) => {
     expect((await readSmokingToday(store, 'dana', timezone)).until).toEqual(at(until));
   });
 
+  // The numbers of each day up to today; 0 is a day that was marked as smoke-free.
   test.each([
-    { when: 'only today has fewer yet', fewerFrom: 10, trend: { key: 'trendFlat' } },
-    { when: 'all week had fewer', fewerFrom: 3, trend: { key: 'trendDown', values: { delta: 4 } } },
-  ])('compares whole days: $when', async ({ fewerFrom, trend }) => {
+    { when: 'only today has fewer yet', smoked: [...week(5), ...week(5), 1], trend: FLAT },
+    { when: 'all week had fewer', smoked: [...week(5), ...week(1), 1], trend: less(4) },
+    { when: 'the log began in an evening', smoked: [1, 5, 5, 5, ...week(5), 5], trend: FLAT },
+    { when: 'it began with a smoke-free day', smoked: [0, 2, 5, 5, ...week(2), 2], trend: less(1) },
+    {
+      when: 'it began before both periods',
+      smoked: [5, 12, ...week(5).slice(1), ...week(5), 5],
+      trend: less(1),
+    },
+  ])('compares whole days: $when', async ({ smoked, trend }) => {
     const store = await emptyStore();
-    for (let day = 0; day <= 10; day += 1) {
-      const date = addDays('2026-02-28', day);
-      for (const hour of day < fewerFrom ? [8, 9, 10, 11, 12] : [8]) {
-        await logCigarette(store, { ...dana, at: at(`${date}T${twoDigits(hour)}:00`) });
+    for (const [index, count] of smoked.entries()) {
+      const date = addDays(today, index + 1 - smoked.length);
+      if (count === 0) await mark(store, date);
+      for (let minute = 10; minute < 10 + count; minute += 1) {
+        await logCigarette(store, { ...dana, at: at(`${date}T08:${minute}`) });
       }
     }
     const { summary, observations } = await readSmokingHistory(store, 'dana', today, 7, {
       timeZone: timezone,
     });
-    expect(summary).toMatchObject({ knownDays: 7, today: 1 });
+    expect(summary).toMatchObject({ knownDays: 7, today: smoked.at(-1) });
     expect(observations.at(-1)).toEqual(trend);
   });
 });

@@ -21,18 +21,11 @@ export function smokingObservations(
   previous: SmokingSummary,
   latest = summary,
 ): SmokingObservation[] {
-  const { knownDays, peakHours, byHour, total, gaps, averageFirstMinute, smokeFreeDays } = summary;
+  const { knownDays, gaps, averageFirstMinute, smokeFreeDays } = summary;
   if (knownDays < MIN_KNOWN_DAYS) {
     return [{ key: 'notEnoughData', values: { have: knownDays, need: MIN_KNOWN_DAYS } }];
   }
-  const found: SmokingObservation[] = [];
-  const [peak] = peakHours;
-  // Peak hours that don't follow one another are no common time of day.
-  const isWindow = peakHours.every((hour, index) => hour === (peak ?? 0) + index);
-  const inWindow = peakHours.reduce((sum, hour) => sum + (byHour[hour]?.count ?? 0), 0);
-  if (peak !== undefined && isWindow && peakHours.length <= 3 && inWindow > total / 2) {
-    found.push({ key: 'peakWindow', values: { from: peak, to: peakHours.at(-1) ?? peak } });
-  }
+  const found = peakWindow(summary);
   if (gaps.averageMinutes !== null) {
     found.push({ key: 'averageGap', values: { minutes: Math.round(gaps.averageMinutes) } });
   }
@@ -44,6 +37,17 @@ export function smokingObservations(
   }
   if (smokeFreeDays > 0) found.push({ key: 'smokeFreeDays', values: { days: smokeFreeDays } });
   return [...found, ...trend(latest, previous)];
+}
+
+/** Said only if more than half were smoked in the first peak hour and the hours before and after it. */
+function peakWindow({ peakHours, byHour, total }: SmokingSummary): SmokingObservation[] {
+  const [from] = peakHours;
+  if (from === undefined || peakHours.length > 3) return [];
+  // The hours 23 and 0 are neighbours.
+  const around = byHour.filter(({ hour }) => (hour - from + 25) % 24 <= 2);
+  const smoked = around.reduce((sum, { count }) => sum + count, 0);
+  if (smoked <= total / 2) return [];
+  return [{ key: 'peakWindow', values: { from, to: peakHours.at(-1) ?? from } }];
 }
 
 function trend(latest: SmokingSummary, previous: SmokingSummary): SmokingObservation[] {

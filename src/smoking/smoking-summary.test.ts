@@ -75,6 +75,16 @@ test.each([
   { when: 'nine are too few', days: [MANY, 'free', 'free'], hour: undefined },
   { when: 'two hours lead together', days: [MANY, '20:00', 'free'], hour: 8 },
   {
+    when: 'most are smoked in it and the hours beside it',
+    days: ['7:50 8:00 8:20 8:40 9:10 9:30', '13:00 18:00', '16:00 22:00'],
+    hour: 8,
+  },
+  {
+    when: 'one of the hours beside it is before midnight',
+    days: ['23:10 23:40 0:00 0:20 0:40 1:10', '13:00 18:00', '9:00 16:00'],
+    hour: 0,
+  },
+  {
     when: 'most are smoked at other times',
     days: [MANY, '10:00 12:00 14:00 16:00 18:00 22:00 23:00', 'free'],
     hour: undefined,

@@ -96,6 +96,8 @@ test.each([
   { at: '00:10 if added at 23:45', createdAt: '2026-04-29T23:45', shows: '29 23:30 taken' },
   // The page was opened before 11:30.
   { at: '11:31 if just logged', loggedAt: '2026-04-30T11:31', shows: '29 23:30 taken' },
+  // Taken early, before a flight west: there it is 11:00 on the same day.
+  { at: '18:00 in New York', zone: 'America/New_York', taken: '30 23:30', shows: '30 23:30 taken' },
   // Otherwise today's pill would mark last night's.
   { at: '09:00 if moved from 08:00 since', taken: '30 08:00', shows: '30 08:00 taken' },
 ])('a dose of 23:30 is shown as "$shows" at $at', (row) => {

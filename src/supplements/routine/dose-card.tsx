@@ -19,9 +19,11 @@ type DoseCardProps = {
 export function DoseCard({ dose, routine, isOpen, onToggle, onRecord }: DoseCardProps) {
   const { common, supplements } = he;
   const { item, date, log, reminder, time } = dose;
+  const yesterday = date === routine.date ? null : common.yesterday;
   const hour = time ? ltr(time) : supplements.manualLog;
   // Tells screen readers which of the item's doses a button belongs to.
-  const name = time && reminder && reminder.times.length > 1 ? `${item.name}, ${time}` : item.name;
+  const ownTime = reminder && reminder.times.length > 1 ? time : null;
+  const name = [item.name, yesterday, ownTime].filter(Boolean).join(', ');
   const outcome = routine.outcome?.target === doseKey(dose) ? routine.outcome : null;
   const more = log ? supplements.updateLog : supplements.showOptions;
   const choices: [DoseStatus, string][] = [
@@ -35,10 +37,7 @@ export function DoseCard({ dose, routine, isOpen, onToggle, onRecord }: DoseCard
       <Stack>
         <Stack gap={space.xs}>
           <Row wrap>
-            <Badge
-              tone="info"
-              label={date === routine.date ? hour : `${common.yesterday} · ${hour}`}
-            />
+            <Badge tone="info" label={yesterday ? `${yesterday} · ${hour}` : hour} />
             <Txt variant="bodySm" tone="muted" style={styles.wide}>
               {kindOf(reminder)}
             </Txt>
