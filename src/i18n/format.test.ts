@@ -76,7 +76,7 @@ test.each([
   {
     what: 'one day as a period',
     text: formatDateRange('2026-03-05', '2026-03-05'),
-    is: '\u206605.03.2026–\u206005.03.2026\u2069',
+    is: '\u206605.03.2026–05.03.2026\u2069',
   },
 
   { what: 'an isolated time', text: ltr('07:00'), is: '\u206607:00\u2069' },

@@ -120,7 +120,6 @@ export function formatRange(low: number, high: number, digits = 0): string {
   return ltr(`${formatNumber(low, digits)}–${formatNumber(high, digits)}`);
 }
 
-/** On one line, if it fits: a break after the dash would move the dash to the other side. */
 export function formatDateRange(from: string, to: string): string {
-  return ltr(`${formatDate(from)}–\u2060${formatDate(to)}`);
+  return ltr(`${formatDate(from)}–${formatDate(to)}`);
 }

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, render, screen } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { expect, test, vi } from 'vitest';
 import { he } from '@/i18n/he';
@@ -12,7 +12,7 @@ const show = (header: ReactElement, isDemo = false) =>
     <TestApp app={{ session: { ownerId: 'owner-1', groupId: '', isDemo } }}>{header}</TestApp>,
   );
 
-const { a11y, common, meal, sleep, weightTracking } = he;
+const { a11y, common, meal, sleep } = he;
 const back = () => fireEvent.click(screen.getByRole('button', { name: common.back }));
 
 test('goes back to the previous screen', () => {
@@ -42,9 +42,6 @@ test('calls onBack instead of going back', () => {
 });
 
 test.each([true, false])('marks data as an example when isDemo is %s', (isDemo) => {
-  show(<SubScreenHeader title={weightTracking.title} />, isDemo);
-  expect(screen.queryByText(common.exampleProfile) !== null).toBe(isDemo);
-  cleanup();
   show(<AppHeader />, isDemo);
   expect(screen.queryByText(common.exampleProfile) !== null).toBe(isDemo);
 

@@ -25,7 +25,7 @@ import { SIGN_IN, useOpenOwn } from './use-open-own';
 
 /** Header of the tabs: profile picture and wordmark. `subtitle` is not used by a screen yet. */
 export function AppHeader({ subtitle }: { subtitle?: string }) {
-  const { profile } = useApp();
+  const { profile, session } = useApp();
   const { colors } = useTheme();
   const openOwn = useOpenOwn();
   return (
@@ -43,7 +43,7 @@ export function AppHeader({ subtitle }: { subtitle?: string }) {
             uri={profile?.avatarUri}
             size={40}
           />
-          <ExampleBadge />
+          {session.isDemo ? <Badge label={he.common.exampleProfile} tone="demo" /> : null}
         </Row>
       </Pressable>
       <Row gap={space.md} style={styles.shrinking}>
@@ -58,17 +58,6 @@ export function AppHeader({ subtitle }: { subtitle?: string }) {
   );
 }
 
-/** Shown while signed out, since the record on the screen is that of the example owner. */
-function ExampleBadge() {
-  const { session } = useApp();
-  if (!session.isDemo) return null;
-  return (
-    <View style={styles.mark}>
-      <Badge label={he.common.exampleProfile} tone="demo" />
-    </View>
-  );
-}
-
 /** Goes back, or to the first screen when there is no history. */
 export function useGoBack(): () => void {
   const { session } = useApp();
@@ -80,19 +69,12 @@ export function useGoBack(): () => void {
 type SubScreenHeaderProps = {
   title: string;
   subtitle?: string;
-  /** The screen shows what the phone measured itself, which is never an example. */
-  isOfPhone?: boolean;
   /** Replaces the default action of the back button. */
   onBack?: () => void;
 };
 
 /** Header of every screen that is not a tab: its title and a back button. */
-export function SubScreenHeader({
-  title,
-  subtitle,
-  isOfPhone = false,
-  onBack,
-}: SubScreenHeaderProps) {
+export function SubScreenHeader({ title, subtitle, onBack }: SubScreenHeaderProps) {
   const { common } = he;
   const { colors } = useTheme();
   const goBack = useGoBack();
@@ -128,7 +110,6 @@ export function SubScreenHeader({
           <BackArrow />
         </Pressable>
       </Row>
-      {isOfPhone ? null : <ExampleBadge />}
       {subtitle ? (
         <Txt variant="bodySm" tone="muted" style={styles.subtitle}>
           {subtitle}
@@ -166,7 +147,6 @@ const styles = StyleSheet.create({
     flexShrink: 1,
   },
   shrinking: { flexShrink: 1 },
-  mark: { alignItems: 'flex-start' },
   subHeader: {
     gap: space.sm,
     marginBottom: space.xxl,

@@ -15,30 +15,19 @@ import {
 } from './email-code';
 import type { SignInAttempt } from './use-sign-in-attempt';
 
-/** Goes by the clock: timers stand still while somebody reads the mail in another application. */
-function useCountdown() {
-  const [{ now, end }, setTimes] = useState({ now: 0, end: 0 });
-  const isCounting = now < end;
-  useEffect(() => {
-    if (!isCounting) return;
-    const timer = setInterval(() => setTimes(({ end }) => ({ now: Date.now(), end })), 1000);
-    return () => clearInterval(timer);
-  }, [isCounting]);
-
-  function start(seconds: number) {
-    const now = Date.now();
-    setTimes({ now, end: now + seconds * 1000 });
-  }
-  return [isCounting ? Math.ceil((end - now) / 1000) : 0, start] as const;
-}
-
 export function useEmailCodeSignIn({ busy, run, setNotice }: SignInAttempt) {
   const { signIn } = useSession();
   const { auth } = he;
   const [step, setStep] = useState<'email' | 'code'>('email');
   const [email, setEmail] = useState('');
   const [code, setCode] = useState('');
-  const [secondsToResend, setSecondsToResend] = useCountdown();
+  const [secondsToResend, setSecondsToResend] = useState(0);
+
+  useEffect(() => {
+    if (secondsToResend === 0) return;
+    const timer = setTimeout(() => setSecondsToResend(secondsToResend - 1), 1000);
+    return () => clearTimeout(timer);
+  }, [secondsToResend]);
 
   const showError = (title: string) => setNotice({ tone: 'danger', title });
 

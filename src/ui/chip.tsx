@@ -7,7 +7,7 @@ import { hitTarget, radius, space, type Theme, useTheme, withAlpha } from './the
 
 type ChipTone = 'default' | 'accent' | 'info' | 'warning' | 'danger' | 'success';
 
-function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected = false) {
+function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected: boolean) {
   if (selected) {
     return { background: colors.action, text: colors.onAction, border: 'transparent' };
   }
@@ -23,7 +23,6 @@ function colorsOf({ colors, scheme }: Theme, tone: ChipTone, selected = false) {
 
 type ChipProps = Pick<PressableProps, 'repeats' | 'disabled'> & {
   label: string;
-  /** Leave undefined for actions: only choices are announced as selected or not. */
   selected?: boolean;
   onPress?: () => void;
   icon?: ReactNode;
@@ -36,7 +35,7 @@ type ChipProps = Pick<PressableProps, 'repeats' | 'disabled'> & {
 
 export function Chip({
   label,
-  selected,
+  selected = false,
   onPress,
   icon,
   tone = 'default',

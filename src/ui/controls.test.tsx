@@ -95,16 +95,16 @@ test('elements without a handler have no button role', () => {
   expect(screen.queryByText('הצגת הכול')).toBeNull();
 });
 
-test('a chip has a pressed state only if it is a choice', () => {
+test('a chip always tells whether it is chosen', () => {
   render(
     <>
       <Chip label="מחיקה" onPress={onPress} />
-      <Chip label="בוקר" selected={false} onPress={onPress} />
+      <Chip label="בוקר" selected onPress={onPress} />
     </>,
     { wrapper },
   );
   const pressed = screen.getAllByRole('button').map((chip) => chip.getAttribute('aria-pressed'));
-  expect(pressed).toEqual([null, 'false']);
+  expect(pressed).toEqual(['false', 'true']);
 });
 
 test('Segmented reports every press, also on the selected option', async () => {

@@ -107,7 +107,7 @@ export const foodLibrary = {
   searchBeforeBasket: 'מוצרים שתוסיפו לארוחה נאספים כאן עד השמירה.',
   addMealToday: 'הוספה להיום',
   removeFromMeal: 'הסרה מהארוחה',
-  catalogueNotice: 'הערכים מגיעים מכמה מקורות, והמקור רשום ליד כל מוצר. כדאי להשוות לאריזה.',
+  catalogueNotice: 'הערכים מגיעים מכמה מקורות, והמקור רשום בפרטים של כל מוצר. כדאי להשוות לאריזה.',
   partialValues: 'חלק מהערכים חסרים במקור',
   sourceUpdated: 'המקור עודכן',
   loadFailed: 'לא הצלחנו לטעון את המוצרים השמורים',

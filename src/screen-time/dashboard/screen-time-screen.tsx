@@ -27,7 +27,7 @@ export function ScreenTimeScreen() {
   };
   return (
     <Screen maxWidth={900}>
-      <SubScreenHeader isOfPhone title={screenTime.title} subtitle={screenTime.subtitle} />
+      <SubScreenHeader title={screenTime.title} subtitle={screenTime.subtitle} />
       <Stack gap={space.lg}>
         <Row wrap>
           <Chip

@@ -135,7 +135,7 @@ test('returns no samples without the permission', async () => {
   expect((await adapter.getStatus()).lastSyncAt).toBeNull();
 });
 
-test('measures sessions in minutes, and stops after 20 pages', async () => {
+test('reads sessions without an amount as 0, and stops after 20 pages', async () => {
   granted.mockResolvedValue(['SleepSession']);
   const session = { id: 'night', origin: null, version: null, amount: null };
   client.readRecords.mockImplementation(async (_type, _period, page = '0') => ({
@@ -153,7 +153,7 @@ test('measures sessions in minutes, and stops after 20 pages', async () => {
   });
 
   expect(samples).toHaveLength(20);
-  expect(samples[0]).toMatchObject({ value: 450, unit: 'min', source: { sourceId: 'unknown' } });
+  expect(samples[0]).toMatchObject({ value: 0, unit: 'unit', source: { sourceId: 'unknown' } });
 });
 
 test('counts only a window that is already over', async () => {

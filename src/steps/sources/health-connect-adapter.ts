@@ -7,7 +7,6 @@ import type {
   HealthRecordType,
 } from '@/platform/health-connect/types';
 import { logFailure } from '@/platform/log-failure';
-import { MINUTE_MS } from '@/platform/time-units';
 import { endOfZonedDay, startOfZonedDay } from '@/store/days';
 import { HEALTH_CONNECT_SOURCE_ID } from '@/store/step-source-choice';
 import { stepCount, validStepsWindow } from '../steps-window';
@@ -185,7 +184,7 @@ async function readStepsByDay(
     }));
 }
 
-/** Metrics other than steps. Not used by a screen yet. */
+/** Metrics other than steps; the value of a session is 0. Not used by a screen yet. */
 async function readSamples(
   client: HealthConnectClient,
   range: ReadRange,
@@ -216,9 +215,6 @@ function toSample(
 ): HealthSample {
   const id = record.id ?? `${RECORD_TYPES[metric]}-${index}`;
   const origin = record.origin ?? 'unknown';
-  const startAt = record.startAt ?? period.start.toISOString();
-  const endAt = record.endAt ?? period.end.toISOString();
-  const minutes = (Date.parse(endAt) - Date.parse(startAt)) / MINUTE_MS;
   return {
     id,
     ownerId,
@@ -229,10 +225,10 @@ function toSample(
       sourceId: origin,
       version: record.version === null ? null : String(record.version),
     },
-    startAt,
-    endAt,
-    value: record.amount ?? minutes,
-    unit: record.amount === null ? 'min' : 'unit',
+    startAt: record.startAt ?? period.start.toISOString(),
+    endAt: record.endAt ?? period.end.toISOString(),
+    value: record.amount ?? 0,
+    unit: 'unit',
     receivedAt,
     revision: record.version ?? 1,
   };

@@ -14,7 +14,7 @@ export function ChairIcon(props: IconProps) {
 
 export function BandIcon(props: IconProps) {
   return (
-    <IconFrame defaultColor="onAccent" {...props}>
+    <IconFrame defaultColor="accent" {...props}>
       <Path
         d="M4 8q8-4.5 16 0M4 12q8-4.5 16 0M4 16q8-4.5 16 0"
         strokeWidth={2}
