@@ -83,7 +83,7 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
   }
 
   const day = { date: today, planned: plannedWorkoutId === workoutId };
-  const resumeWorkout = () => runTransition({ kind: 'resume', ...day });
+  const resumeWorkout = () => runTransition({ kind: 'resume', day });
 
   const beginWorkout = () =>
     acting.run(async () => {
