@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
 import { buildManualLabReport, type LabEntry } from './lab-report';
+import { removeLabResult } from './remove-lab-result';
 import { saveLabReport } from './save-lab-report';
 
 vi.mock('@/platform/files', () => import('@/testing/memory-files'));
@@ -35,12 +36,13 @@ test('duplicates in the report and in the store are skipped', async () => {
   expect(await store.count('lab_document', {})).toBe(1);
 });
 
-test('a value that was saved with a wrong unit or sign can be entered again', async () => {
+test('a stored value is a duplicate also with another unit or sign, until it is deleted', async () => {
   const store = new MemoryStore();
-  for (const value of ['5.6 mg/dL', '5.6 mmol/L', '<5.6 mmol/L', '5.6 g', '5.6 kg']) {
-    expect(await save(store, [value])).toBe(1);
-  }
-  expect(await save(store, ['5.6 MMOL/L', '<5.6 mmol/L', '5.6 KG'])).toBe(null);
+  expect(await save(store, ['5.6 mg/dL'])).toBe(1);
+  expect(await save(store, ['5.6 mmol/L', '<5.6 mg/dL'])).toBe(null);
+  const [wrong] = await store.all('lab_result');
+  await removeLabResult(store, 'dana/1', wrong?.id ?? '');
+  expect(await save(store, ['5.6 mmol/L'])).toBe(1);
 });
 
 test('a document without values is stored', async () => {

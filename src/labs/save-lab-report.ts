@@ -25,13 +25,14 @@ async function keepFile(
   return { fileUri, mimeType: kind.mimeType, sizeBytes: attachment.sizeBytes };
 }
 
-/** The report's values without duplicates, within it and in the store. */
+/** The report's values without duplicates. Within the report, only the same unit makes one. */
 function newResults(report: LabReportDraft, stored: readonly LabResultRecord[]) {
   const confirmedAt = new Date().toISOString();
   const fresh: (LabResultRecord & { rawName: string })[] = [];
   for (const draft of report.results) {
     const result = confirmDraftResult(draft, report, { confirmedAt, reportVersion: 1 });
-    if (findDuplicate([...fresh, ...stored], result)) continue;
+    const sameUnit = fresh.filter(({ originalUnit }) => originalUnit === result.originalUnit);
+    if (findDuplicate([...stored, ...sameUnit], result)) continue;
     fresh.push({ ...result, rawName: draft.rawName });
   }
   return fresh;

@@ -47,6 +47,7 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
 
   const own = { state: 'completed', planned: true, confirmed: true } as const;
   const other = { ...own, planned: false };
+  const awaiting = { state: 'awaiting-summary', confirmed: false } as const;
   test.each([
     // Half of 50, all of 30, one of the two habits of 10.
     {
@@ -55,9 +56,14 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
       score: 65,
     },
     {
-      did: 'the planned workout, and again without a summary',
-      sessions: [{ completedUnits: 3 }, { completedUnits: 4, confirmed: false }],
-      score: 57.5,
+      did: 'the planned workout, and a step of it again without a summary',
+      sessions: [{ completedUnits: 1, ...awaiting }, { completedUnits: 4 }],
+      score: 65,
+    },
+    {
+      did: 'a part of the planned workout, and then all of it without a summary',
+      sessions: [{ completedUnits: 3 }, { completedUnits: 4, ...awaiting }],
+      score: null,
     },
     {
       did: 'the planned workout and then a longer other one',
@@ -83,8 +89,8 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
     },
     {
       did: 'the planned workout without a summary',
-      sessions: [{ completedUnits: 4, confirmed: false }],
-      score: 35,
+      sessions: [{ completedUnits: 4, ...awaiting }],
+      score: null,
     },
     {
       did: 'a workout that is still running',

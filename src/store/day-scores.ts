@@ -87,11 +87,12 @@ async function readEvidence(
       habits: habits.map(({ id }) => habitEvidence(id, logs, isPast)),
     });
     const done = sessions.filter((session) => isOfDay(session) && session.completedUnits > 0);
-    // The best score counts, also the one without a workout: doing more never lowers it.
-    const scoreOf = (evidence: DayEvidence) => scoreDay(plan, evidence).score ?? -1;
-    return [...done, undefined]
-      .map(evidenceWith)
-      .reduce((best, next) => (scoreOf(next) > scoreOf(best) ? next : best));
+    // The best workout counts, so that a further one never lowers the score. If it still awaits its
+    // summary, the day is pending.
+    const scoreOf = (session: WorkoutSessionRow) =>
+      scoreDay(plan, evidenceWith({ ...session, confirmed: 1 })).score ?? 0;
+    const [best] = done.sort((a, b) => scoreOf(b) - scoreOf(a) || b.confirmed - a.confirmed);
+    return evidenceWith(best);
   };
 }
 

@@ -15,14 +15,9 @@ export async function getLabResults(store: Store, ownerId: string): Promise<LabR
   }));
 }
 
-type WantedResult = Pick<LabResultRecord, 'analyteId' | 'sampledAt' | 'originalValue'> &
-  Partial<Pick<LabResultRecord, 'sign' | 'normalizedValue' | 'originalUnit'>>;
+type WantedResult = Pick<LabResultRecord, 'analyteId' | 'sampledAt' | 'originalValue'>;
 
-/** Not the unit, if it is known: it may be spelled differently when a report is entered twice. */
-const amountOf = ({ normalizedValue, originalUnit }: Partial<LabResultRecord>) =>
-  normalizedValue ?? originalUnit?.toLowerCase();
-
-/** A value with another sign or amount is not a duplicate: it may correct the stored one. */
+/** A value with another unit or sign is a duplicate too. */
 export function findDuplicate(
   results: readonly LabResultRecord[],
   wanted: WantedResult,
@@ -31,8 +26,6 @@ export function findDuplicate(
     (result) =>
       result.analyteId === wanted.analyteId &&
       result.sampledAt === wanted.sampledAt &&
-      result.originalValue === wanted.originalValue &&
-      (wanted.sign === undefined || result.sign === wanted.sign) &&
-      (wanted.normalizedValue === undefined || amountOf(result) === amountOf(wanted)),
+      result.originalValue === wanted.originalValue,
   );
 }

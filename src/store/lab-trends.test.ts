@@ -86,7 +86,7 @@ describe('a trend', () => {
     {
       when: 'the laboratory, to an unknown one,',
       change: { labName: null },
-      flags: [[], [], [], []],
+      flags: [[], [], ['lab'], ['lab']],
       segments: [{ from: 0, to: 3 }],
       note: 'ok',
     },

@@ -38,9 +38,7 @@ const measured = (result: LabResultRecord): { value: number; unit: string } => (
 function changesBetween(previous: LabResultRecord, result: LabResultRecord): LabChange[] {
   const changes: LabChange[] = [];
   if (measured(previous).unit !== measured(result).unit) changes.push('unit');
-  // An unknown laboratory may be the same one.
-  const labNames = new Set([previous.labName, result.labName].filter(Boolean));
-  if (labNames.size > 1) changes.push('lab');
+  if (previous.labName !== result.labName) changes.push('lab');
   if (previous.method !== result.method) changes.push('method');
   if (previous.sign || result.sign) changes.push('sign');
   return changes;

@@ -11,7 +11,6 @@ const ownerId = 'dana';
 const workoutId = EXERCISES[0]?.id ?? '';
 const stepCount = EXERCISES[0]?.steps.length ?? 0;
 const order = [0, 1, 2];
-const resume = { kind: 'resume', date: '2026-03-01', planned: true } as const;
 
 async function playing(store: TestStore, change: Partial<WorkoutSessionRow> = {}) {
   const date = '2026-03-01';
@@ -48,7 +47,8 @@ describe.each(stores)('a workout in the $backend store', ({ emptyStore }) => {
     expect(paused.session).toMatchObject({ state: 'paused', accumulatedMs: 91_000, revision: 2 });
     expect(await send({ kind: 'pause', at: start + 95_000 })).toEqual(paused);
 
-    await send({ ...resume, at: start + 100_000 });
+    const resumed = await send({ kind: 'resume', at: start + 100_000 });
+    expect(resumed.session).toMatchObject({ state: 'active', date: '2026-03-01', planned: 1 });
     // The phone's clock was set back.
     const ended = await send({ kind: 'summary', at: start });
     expect(ended.session).toMatchObject({
@@ -93,7 +93,7 @@ describe.each(stores)('a workout in the $backend store', ({ emptyStore }) => {
       event: { kind: 'navigate', position: 1 },
       says: 'Invalid workout step',
     },
-    { state: 'completed', event: resume, says: 'Workout session is already closed' },
+    { state: 'completed', event: { kind: 'resume' }, says: 'Workout session is already closed' },
   ] as const)('that is $state refuses $event', async ({ state, event, says }) => {
     const { send, read } = await playing(await emptyStore(), { state });
     const before = await read();

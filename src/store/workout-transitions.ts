@@ -20,8 +20,8 @@ type StepEvent =
 
 type SessionEvent =
   | { kind: 'pause' | 'summary' }
-  /** A workout without a completed step counts for the day on which it is resumed. */
-  | { kind: 'resume'; date: DateKey; planned: boolean }
+  /** A workout without a completed step counts for the day on which it is resumed, if that is given. */
+  | { kind: 'resume'; day?: { date: DateKey; planned: boolean } }
   | { kind: 'navigate'; position: number };
 
 /** `at` is the moment of the event in milliseconds, now when absent. */
@@ -46,9 +46,9 @@ function changeBy(
       return session.state === 'active' ? stopped(session, 'paused', at) : null;
     case 'resume': {
       if (session.state !== 'paused') return null;
-      const day = { date: event.date, planned: event.planned ? 1 : 0 } as const;
       const resumed = { state: 'active', lastResumedAt: new Date(at).toISOString() };
-      return session.completedUnits > 0 ? resumed : { ...resumed, ...day };
+      if (!event.day || session.completedUnits > 0) return resumed;
+      return { ...resumed, date: event.day.date, planned: event.day.planned ? 1 : 0 };
     }
     case 'summary':
       return stopped(session, 'awaiting-summary', at);

@@ -40,9 +40,7 @@ export function PlanSection({ dayScore }: { dayScore: DayScore }) {
             <Row justify="space-between" wrap>
               <Txt weight="medium">{score.dailyScore}</Txt>
               {dayScore.score === null ? (
-                <Txt tone="muted">
-                  {dayScore.state === 'rest' ? today.restTodayOn : common.pendingData}
-                </Txt>
+                <Txt tone="muted">{common.pendingData}</Txt>
               ) : (
                 <Txt variant="h2" weight="black" accessibilityRole="text">
                   {dayScore.score}

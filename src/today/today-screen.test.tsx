@@ -227,7 +227,7 @@ test('a rest day can be set and taken back', async () => {
   expect(button(texts.restTodayUndo)).toBeTruthy();
   expect(await restDay()).toBe(1);
   const { parentElement: dailyScore } = screen.getByText(score.dailyScore);
-  expect(dailyScore?.textContent).toBe(`${score.dailyScore}${texts.restTodayOn}`);
+  expect(dailyScore?.textContent).toBe(`${score.dailyScore}${common.pendingData}`);
 });
 
 describe('the weight', () => {

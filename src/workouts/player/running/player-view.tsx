@@ -44,8 +44,8 @@ export function PlayerView(props: PlayerViewProps) {
   const previous = prevStepInOrder(order, step.index);
   const isLast = guide?.position === order.length - 1;
 
-  const finishStep = () =>
-    runTransition({ kind: 'complete', stepIndex: step.index }, feedback.playCue);
+  const finishStep = (isAutomatic: boolean) =>
+    runTransition({ kind: 'complete', stepIndex: step.index }, feedback.playCue, isAutomatic);
   const openSummary = () => runTransition({ kind: 'summary' });
   const goToStep = (position: number) => runTransition({ kind: 'navigate', position });
   if (!guide) return null;
@@ -69,7 +69,7 @@ export function PlayerView(props: PlayerViewProps) {
             {...{ page, bar }}
             {...{ exercise, guide, progress, preferences, isRunning, appearance }}
             isFirst={step.index === order[0]}
-            onWorkDone={finishStep}
+            onWorkDone={() => finishStep(true)}
           />
           <Row align="stretch">
             <Button
@@ -131,7 +131,7 @@ export function PlayerView(props: PlayerViewProps) {
         finishLabel={isLast ? workoutStudio.finishLastStep : workoutStudio.finishStep}
         onPause={session.pauseWorkout}
         onResume={session.resumeWorkout}
-        onFinish={finishStep}
+        onFinish={() => finishStep(false)}
       />
     </View>
   );

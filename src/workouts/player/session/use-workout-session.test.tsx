@@ -179,6 +179,26 @@ test('keeps the step when saving fails, and can be tried again', async () => {
 });
 
 test.each([
+  { next: 'another action', isAutomatic: false, isTold: false },
+  // Repeated twice a second.
+  { next: 'an automatic one', isAutomatic: true, isTold: true },
+])('a failure is told while $next is being saved: $isTold', async ({ isAutomatic, isTold }) => {
+  const { perform, state } = await openPlayer();
+  await perform(begin);
+  const saving = vi.spyOn(store, 'upsert').mockRejectedValueOnce(new Error('disk full'));
+  await perform(complete);
+  expect(state().hasFailed).toBe(true);
+
+  const slowly = Promise.withResolvers<void>();
+  saving.mockReturnValueOnce(slowly.promise);
+  const step = { kind: 'complete', stepIndex: 2 } as const;
+  await perform((session) => session.runTransition(step, undefined, isAutomatic));
+  expect(state()).toMatchObject({ step: 2, hasFailed: isTold });
+  await act(async () => slowly.resolve());
+  expect(state()).toMatchObject({ step: 0, hasFailed: false });
+});
+
+test.each([
   { of: 'another workout', session: { workoutId: 'band-press', state: 'paused' } },
   { of: 'a finished workout', session: { workoutId, state: 'completed' } },
 ])('does not restore the session of $of', async ({ session }) => {

@@ -44,7 +44,12 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
     setProgress(next);
   }
 
-  async function applyResult(work: () => Promise<WorkoutProgress>) {
+  /**
+   * Clears an earlier failure at once, or only on success if `isAutomatic`: such an action is repeated
+   * twice a second until it succeeds, so the message would flicker.
+   */
+  async function applyResult(work: () => Promise<WorkoutProgress>, isAutomatic = false) {
+    if (!isAutomatic) setHasFailed(false);
     try {
       const next = await work();
       setHasFailed(false);
@@ -67,14 +72,18 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
   ) => transitionWorkoutProgress(store, ownerId, session.id, event, isWanted, order);
 
   /** `onStepDone` is called if the event completes a step that was not completed before. */
-  function runTransition(event: WorkoutProgressEvent, onStepDone?: () => void) {
+  function runTransition(
+    event: WorkoutProgressEvent,
+    onStepDone?: () => void,
+    isAutomatic?: boolean,
+  ) {
     const before = latest.current;
     if (!before || isPausing) return;
     void acting.run(async () => {
       const next = await storeEvent(before, event, isCurrent);
       if (next.completedStepIndexes.length > before.completedStepIndexes.length) onStepDone?.();
       return next;
-    });
+    }, isAutomatic);
   }
 
   function pauseWorkout() {
@@ -83,7 +92,7 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
   }
 
   const day = { date: today, planned: plannedWorkoutId === workoutId };
-  const resumeWorkout = () => runTransition({ kind: 'resume', ...day });
+  const resumeWorkout = () => runTransition({ kind: 'resume', day });
 
   const beginWorkout = () =>
     acting.run(async () => {
@@ -94,11 +103,10 @@ export function useWorkoutSession({ workoutId, order, restored }: WorkoutSession
     });
 
   const finishing = useAction(async (answers: WorkoutAnswers) => {
+    setHasFailed(false);
     const sessionId = latest.current?.session.id ?? '';
     const finished = { ...answers, ownerId, sessionId, timezone: timeZone };
-    const next = await finishWorkout(store, finished, isCurrent);
-    setHasFailed(false);
-    applyProgress(next);
+    applyProgress(await finishWorkout(store, finished, isCurrent));
   });
 
   const handleFocus = useEffectEvent(() => {
