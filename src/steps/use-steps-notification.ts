@@ -1,4 +1,6 @@
 import { useEffect, useRef } from 'react';
+import { appState } from '@/platform/app-state';
+import { nowAndOnReturn } from '@/platform/app-state/on-return';
 import { logFailure } from '@/platform/log-failure';
 import { useLatestTask } from '@/screen/use-latest-task';
 import { endOfZonedDay } from '@/store/days';
@@ -39,9 +41,7 @@ export function useStepsNotification(context: StepsContext & { androidSource: St
   const startUpdate = useLatestTask();
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new version may contain new steps
   useEffect(() => {
-    const signal = startUpdate();
-    if (!isSettled || isDemo) return;
-    const show = async () => {
+    const show = async (signal: AbortSignal) => {
       // Configuring the task hides the notification, so it comes first.
       await taskConfigured.current;
       if (signal.aborted) return;
@@ -57,10 +57,16 @@ export function useStepsNotification(context: StepsContext & { androidSource: St
       };
       await showStepsNotification(notification, signal);
     };
-    (isWanted ? show() : hideStepsNotification()).catch((reason) => {
-      logFailure('updating the steps notification')(reason);
-      // The number on display may be wrong by now.
-      return signal.aborted ? undefined : hideStepsNotification();
+    return nowAndOnReturn(() => {
+      // Only the task reads new steps there: a drink logged in the tray would show old ones.
+      if (appState.current() === 'background') return;
+      const signal = startUpdate();
+      if (!isSettled || isDemo) return;
+      (isWanted ? show(signal) : hideStepsNotification()).catch((reason) => {
+        logFailure('updating the steps notification')(reason);
+        // The number on display may be wrong by now.
+        return signal.aborted ? undefined : hideStepsNotification();
+      });
     });
   }, [
     isSettled,

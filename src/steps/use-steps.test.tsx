@@ -1,13 +1,16 @@
 // @vitest-environment jsdom
+import { setTimeout } from 'node:timers/promises';
 import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { useRecordVersion } from '@/screen/use-record-version';
+import { addBeverage } from '@/store/beverages';
 import { MemoryStore } from '@/store/memory-store';
 import { settingsWithOwnerPatch } from '@/store/owner-settings';
-import { type AppSettings, DEFAULT_SETTINGS } from '@/store/settings';
+import { type AppSettings, DEFAULT_CONTAINERS, DEFAULT_SETTINGS } from '@/store/settings';
 import type { Store } from '@/store/types';
 import { phone } from '@/testing/phone';
+import { hideStepsNotification } from './steps-notification';
 import { useSteps } from './use-steps';
 
 let store: Store;
@@ -80,6 +83,19 @@ test.each([
   vi.setSystemTime(new Date('2026-03-11T05:00:00Z'));
   rerender({ today: '2026-03-11' });
   await waitFor(() => expect(tray()).toEqual([]));
+});
+
+test('shows the number again on return, and not for a drink logged in the background', async () => {
+  await open();
+  phone().application.leave();
+  await hideStepsNotification();
+  const [container] = DEFAULT_CONTAINERS;
+  const timezone = 'Asia/Jerusalem';
+  await act(() => addBeverage(store, { ownerId: 'dana', date: '2026-03-10', container, timezone }));
+  await act(() => setTimeout(20));
+  expect(tray()).toEqual([]);
+  await act(async () => phone().application.open());
+  await waitFor(() => expect(tray()[0]?.body).toContain('6,400'));
 });
 
 test('does not render after an import without new steps', async () => {

@@ -236,11 +236,7 @@ describe('the weight', () => {
   const save = () => act(async () => fireEvent.click(button(texts.weightQuickAdd)));
 
   test('replaces an earlier one of today, and updates the profile', async () => {
-    const profile = await saveProfile(
-      store,
-      { ownerId, weightKg: 74, weightMeasuredAt: today },
-      timeZone,
-    );
+    const profile = await saveProfile(store, { ownerId, weightKg: 74 }, timeZone);
     await open({ profile });
 
     for (const weight of ['73', '72,5']) {

@@ -6,25 +6,27 @@ import { parseWeightInput } from './weight-unit';
 
 type WeightResult = 'saved' | 'invalid' | 'failed';
 
-/** The state of the form for today's weight. */
+/** The state of the form for today's weight. The result is kept until the next save or typing. */
 export function useWeightEntry() {
-  const { store, session, today, profile, reloadProfile } = useApp();
+  const { store, session, today, reloadProfile } = useApp();
   const [text, setText] = useState('');
-  const saving = useAction(async (): Promise<WeightResult> => {
+  // `useAction` forgets its own result when the screen is left.
+  const [result, setResult] = useState<WeightResult | null>(null);
+  const saveText = async (): Promise<WeightResult> => {
     const valueKg = parseWeightInput(text);
     if (valueKg === null) return 'invalid';
     await saveWeight(store, { ownerId: session.ownerId, valueKg, measuredAt: today });
     await reloadProfile();
     setText('');
     return 'saved';
+  };
+  const saving = useAction(async () => {
+    setResult(null);
+    setResult(await saveText().catch((): WeightResult => 'failed'));
   });
   const type = (typed: string) => {
     setText(typed);
-    saving.forget();
+    setResult(null);
   };
-  const outcome: WeightResult | null = saving.failure ? 'failed' : saving.result;
-  // The saved weight may have been deleted since.
-  const isOutdated = outcome === 'saved' && profile?.weightMeasuredAt !== today;
-  const result = isOutdated ? null : outcome;
   return { text, type, result, saving: saving.running !== null, save: saving.run };
 }

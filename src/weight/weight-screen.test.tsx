@@ -4,13 +4,13 @@ import { expect, test, vi } from 'vitest';
 import { formatDate } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
-import { AppContext, useApp } from '@/screen/use-app';
-import { useAsyncData } from '@/screen/use-async-data';
+import { HOUR_MS } from '@/platform/time-units';
 import { addDays, rangeDays } from '@/store/days';
 import { MemoryStore } from '@/store/memory-store';
 import { getProfile, saveProfile } from '@/store/profile';
 import { DEFAULT_SETTINGS } from '@/store/settings';
 import { TestApp } from '@/testing/app';
+import { phone } from '@/testing/phone';
 import { linePoints } from './weight-chart';
 import { WeightScreen } from './weight-screen';
 import { formatWeight } from './weight-unit';
@@ -19,23 +19,9 @@ const { common, weightTracking } = he;
 const ownerId = 'owner-1';
 const today = '2026-03-03';
 
-/** The screen with the profile that is stored. */
-function Weight() {
-  const app = useApp();
-  const { store, version } = app;
-  const { data: profile } = useAsyncData(() => getProfile(store, ownerId), [], {
-    refreshOn: [version],
-  });
-  return profile ? (
-    <AppContext value={{ ...app, profile }}>
-      <WeightScreen />
-    </AppContext>
-  ) : null;
-}
-
 async function show({ days = 0, hideNumbers = false, flags = [] as string[] } = {}) {
   const store = new MemoryStore();
-  await saveProfile(store, { ownerId, flags }, 'UTC');
+  const profile = flags.length > 0 ? await saveProfile(store, { ownerId, flags }, 'UTC') : null;
   await store.upsertMany(
     'body_measurement',
     rangeDays(addDays(today, -days), addDays(today, -1)).map((measuredAt, index) => ({
@@ -48,9 +34,10 @@ async function show({ days = 0, hideNumbers = false, flags = [] as string[] } = 
       revision: 1,
     })),
   );
+  const app = { store, today, profile, settings: { ...DEFAULT_SETTINGS, hideNumbers } };
   render(
-    <TestApp app={{ store, today, settings: { ...DEFAULT_SETTINGS, hideNumbers } }}>
-      <Weight />
+    <TestApp app={app}>
+      <WeightScreen />
     </TestApp>,
   );
   await screen.findByText(weightTracking.historyTitle);
@@ -68,17 +55,13 @@ test('the history shows the newest ten measurements, and all of them on request'
   expect(screen.queryByText(oldest)).toBeNull();
 });
 
-const save = (weight: string) => {
-  fireEvent.change(screen.getByLabelText(weightTracking.inputLabel), { target: { value: weight } });
-  fireEvent.click(screen.getByText(weightTracking.save));
-};
-
 test('with hidden numbers no weight is shown, and new ones can still be saved', async () => {
   const store = await show({ days: 3, hideNumbers: true });
   expect(document.body.textContent).not.toMatch(/80\.\d/);
   expect(screen.getByRole('button', { name: weightTracking.energyMethod })).toBeTruthy();
   expect(screen.getByText('01.03.2026')).toBeTruthy();
-  save('74,5');
+  fireEvent.change(screen.getByLabelText(weightTracking.inputLabel), { target: { value: '74,5' } });
+  fireEvent.click(screen.getByText(weightTracking.save));
   await screen.findByText(weightTracking.saved);
   expect(await store.all('body_measurement', { where: { measuredAt: today } })).toMatchObject([
     { value: 74.5 },
@@ -116,13 +99,21 @@ test('a measurement is deleted after a question, also from the profile', async (
   expect(await getProfile(store, ownerId)).toMatchObject(others);
 });
 
-test('a weight that was deleted no longer reads as saved', async () => {
+test('a saved weight reads as saved until another one is typed', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
   await show();
-  save('74.5');
+  const type = (value: string) =>
+    fireEvent.change(screen.getByLabelText(weightTracking.inputLabel), { target: { value } });
+  type('74.5');
+  fireEvent.click(screen.getByText(weightTracking.save));
   await screen.findByText(weightTracking.saved);
-  vi.spyOn(system, 'ask').mockResolvedValue('delete');
-  fireEvent.click(screen.getByLabelText(`${common.delete}: ${formatDate(today)}`));
-  await waitFor(() => expect(screen.queryByText(weightTracking.saved)).toBeNull());
+
+  phone().application.leave();
+  vi.setSystemTime(Date.now() + HOUR_MS);
+  act(() => phone().application.open());
+  expect(screen.getByText(weightTracking.saved)).toBeTruthy();
+  type('7');
+  expect(screen.queryByText(weightTracking.saved)).toBeNull();
 });
 
 test.each([

@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { HOUR_MS } from '@/platform/time-units';
+import { MemoryStore } from '@/store/memory-store';
 import { phoneFiles } from '@/testing/memory-files';
-import { stores, type TestStore } from '@/testing/stores';
+import { emptyStore, stores, type TestStore } from '@/testing/stores';
 import { startNight, updateNightRecording } from '../active-night/active-night';
 import { DEFAULT_SLEEP_ALARM } from '../alarm/sleep-alarms';
 import {
@@ -161,30 +162,37 @@ describe.each(stores)('recordings in the $backend store', ({ emptyStore }) => {
     expect(await pruneNightRecordings(store, 'omer', hoursLater(24))).toEqual([]);
     expect(phoneFiles.addresses()).toEqual([]);
   });
+});
 
-  test('deletes recordings without a stored night and clips without a sound after 24 hours', async () => {
-    const store = await emptyStore();
-    await save(store, hoursLater(2), recording('kept', 7));
-    const expiresAt = hoursLater(48).toISOString();
-    const sound = { id: 'snore', ownerId: 'noa', clipPath: clipped('noas'), expiresAt };
-    await store.upsert('night_sound', sound);
-    const startedAt = morning.getTime();
-    await startNight(store, { ownerId, startedAt, alarm: DEFAULT_SLEEP_ALARM });
-    const unfinished = { uri: recorded('unfinished'), startedAt };
-    await updateNightRecording(store, { ownerId, startedAt }, unfinished);
-    const loudness = loudnessAddress(recorded('kept'), 1_800_000);
-    const kept = [recorded('kept'), loudness, unfinished.uri, clipped('noas')];
-    const others = [recorded('forgotten'), loudnessAddress(recorded('forgotten'), 0)];
-    for (const address of [...kept, ...others, clipped('left-behind')]) {
-      phoneFiles.put(address, 1, morning);
-    }
-    await pruneNightRecordings(store, ownerId, hoursLater(23));
-    expect(phoneFiles.addresses()).toHaveLength(7);
-    await pruneNightRecordings(store, ownerId, hoursLater(24));
-    expect(phoneFiles.addresses()).toEqual(kept);
-    await pruneNightRecordings(store, ownerId, hoursLater(71));
-    expect(phoneFiles.addresses()).toEqual([unfinished.uri]);
-    await pruneNightRecordings(store, ownerId, hoursLater(72));
-    expect(phoneFiles.addresses()).toEqual([]);
-  });
+test('deletes recordings without a stored night and clips without a sound after 24 hours', async () => {
+  const store = await emptyStore();
+  await save(store, hoursLater(2), recording('kept', 7));
+  const expiresAt = hoursLater(48).toISOString();
+  const sound = { id: 'snore', ownerId: 'noa', clipPath: clipped('noas'), expiresAt };
+  await store.upsert('night_sound', sound);
+  const startedAt = morning.getTime();
+  await startNight(store, { ownerId, startedAt, alarm: DEFAULT_SLEEP_ALARM });
+  const unfinished = { uri: recorded('unfinished'), startedAt };
+  await updateNightRecording(store, { ownerId, startedAt }, unfinished);
+  const loudness = loudnessAddress(recorded('kept'), 1_800_000);
+  const kept = [recorded('kept'), loudness, unfinished.uri, clipped('noas')];
+  const others = [recorded('forgotten'), loudnessAddress(recorded('forgotten'), 0)];
+  for (const address of [...kept, ...others, clipped('left-behind')]) {
+    phoneFiles.put(address, 1, morning);
+  }
+  await pruneNightRecordings(store, ownerId, hoursLater(23));
+  expect(phoneFiles.addresses()).toHaveLength(7);
+  await pruneNightRecordings(store, ownerId, hoursLater(24));
+  expect(phoneFiles.addresses()).toEqual(kept);
+  await pruneNightRecordings(store, ownerId, hoursLater(71));
+  expect(phoneFiles.addresses()).toEqual([unfinished.uri]);
+  await pruneNightRecordings(store, ownerId, hoursLater(72));
+  expect(phoneFiles.addresses()).toEqual([]);
+});
+
+test('keeps the files of a database that does not open', async () => {
+  const replacement = new MemoryStore();
+  phoneFiles.put(clipped('snore'), 1, morning);
+  await pruneNightRecordings(replacement, ownerId, hoursLater(48));
+  expect(phoneFiles.addresses()).toEqual([clipped('snore')]);
 });

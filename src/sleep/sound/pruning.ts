@@ -120,6 +120,7 @@ export async function pruneNightRecordings(
   for (const other of await ownersWithAudio(store)) {
     if (other !== ownerId) await pruneOwner(store, other, now);
   }
-  await deleteOrphanedFiles(store, ownerId, now);
+  // The replacement of a database that doesn't open knows none of the files.
+  if (store.keepsRecords) await deleteOrphanedFiles(store, ownerId, now);
   return deleted;
 }

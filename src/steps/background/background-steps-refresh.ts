@@ -2,6 +2,7 @@ import { STEPS_NOTIFICATION_ID } from '@/permissions/notification-permission';
 import { oneAtATime } from '@/platform/in-turn';
 import { logFailure } from '@/platform/log-failure';
 import { notifications } from '@/platform/notifications';
+import { HOUR_MS } from '@/platform/time-units';
 import { addDays, dateKeyOf, endOfZonedDay, timeZoneOfPhone } from '@/store/days';
 import { getStore } from '@/store/get-store';
 import { getDailySteps, syncHealthSamples } from '@/store/health-samples';
@@ -70,13 +71,16 @@ async function refresh(
   });
 }
 
+/** How long the number of the last visit is shown. */
+const NUMBER_SHOWN_MS = 3 * HOUR_MS;
+
 /**
- * Replaces the number of the last visit by the text without numbers. A notification that was swiped
- * away stays away.
+ * Replaces an old number by the text without numbers. A notification that was swiped away stays away.
  */
 async function hideOldNumber(until: Date, isCurrent: () => Promise<boolean>) {
-  const shown = await notifications.presented();
-  if (!shown.some(({ id }) => id === STEPS_NOTIFICATION_ID) || !(await isCurrent())) return;
+  const shown = (await notifications.presented()).find(({ id }) => id === STEPS_NOTIFICATION_ID);
+  const isOld = shown && Date.now() - (shown.deliveredAt ?? 0) > NUMBER_SHOWN_MS;
+  if (!isOld || !(await isCurrent())) return;
   const withoutNumbers = { steps: 0, target: 0, sourceNote: null, hideContentOnLockScreen: true };
   await showStepsNotification({ ...withoutNumbers, until });
 }

@@ -203,14 +203,17 @@ describe('the task', () => {
     expect(await samples()).toHaveLength(1);
   });
 
-  test('hides the number of the last visit when it cannot read a newer one', async () => {
+  test('hides the number of the last visit after three hours when it cannot read a newer one', async () => {
     const process = await startProcess();
     const { showStepsNotification, hideStepsNotification } = await import('../steps-notification');
     await process.configureStepsTask({ ...config, androidSource: 'health-connect' });
     const until = new Date('2026-03-11T00:00:00Z');
     const morning = { steps: 1500, target: 8000, sourceNote: null, hideContentOnLockScreen: false };
     await showStepsNotification({ ...morning, until });
-    vi.setSystemTime(new Date('2026-03-10T18:00:00Z'));
+    vi.setSystemTime(new Date('2026-03-10T12:00:00Z'));
+    await process.runPersistedStepsTask();
+    expect(shown(process)[0]).toMatch(/^1,500 /);
+    vi.setSystemTime(new Date('2026-03-10T12:15:00Z'));
     await process.runPersistedStepsTask();
     expect(shown(process)).toEqual([he.health.stepsNotificationPrivate]);
 

@@ -110,15 +110,14 @@ test('refuses a goal out of range and saves a valid one once', async () => {
   expect(await store.count('goal_version', {})).toBe(1);
 });
 
-test('a goal that was saved on another page replaces a typed one', async () => {
+test('the field follows a goal that was saved on another page, until one is typed', async () => {
   const { become } = await show([4000], { stepsTarget: 8000 });
   const field = await screen.findByLabelText(stepsDashboard.goalInput);
-  fireEvent.change(field, { target: { value: '8500' } });
-  expect(field).toHaveProperty('value', '8500');
   become({ stepsTarget: 7000 });
   expect(field).toHaveProperty('value', '7000');
+  fireEvent.change(field, { target: { value: '8500' } });
   become({ stepsTarget: 8000 });
-  expect(field).toHaveProperty('value', '8000');
+  expect(field).toHaveProperty('value', '8500');
 });
 
 test('opens the permissions instead of enabling a blocked notification', async () => {

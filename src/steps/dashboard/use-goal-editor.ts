@@ -10,21 +10,19 @@ export function useGoalEditor() {
   const { store, session, stepsTarget, signal } = useApp();
   const { ownerId } = session;
   const getSignal = useLatest(signal);
-  const [{ text, over }, setDraft] = useState({ text: String(stepsTarget), over: stepsTarget });
-  const keep = (text: string) => setDraft({ text, over: stepsTarget });
-  // Another goal replaces what was typed. Another page with this field may have saved it.
-  if (over !== stepsTarget) keep(String(stepsTarget));
+  const [draft, setDraft] = useState<string | null>(null);
+  const text = draft ?? String(stepsTarget);
   const [saveGoal] = useState(() =>
     createStepGoalSaver(
       (ownerId, value) => setManualGoal(store, { ownerId, domain: 'steps', value, unit: 'steps' }),
       () => (getSignal().aborted ? null : ownerId),
     ),
   );
-  const saving = useAction(() => saveGoal(ownerId, text, (value) => keep(String(value))));
+  const saving = useAction(() => saveGoal(ownerId, text, (value) => setDraft(String(value))));
   return {
     text,
     type(typed: string) {
-      keep(typed);
+      setDraft(typed);
       saving.forget();
     },
     saving: saving.running !== null,

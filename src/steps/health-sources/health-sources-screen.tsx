@@ -80,19 +80,13 @@ function IncludedSources({ today, skipped }: Pick<StepsWeek, 'today' | 'skipped'
 }
 
 function Disconnect() {
-  const { healthStatus, stopStepCounting } = useApp();
+  const { stopStepCounting } = useApp();
   const { health, uiSettings } = he;
-  const stopping = useAction(async () => {
-    await stopStepCounting();
-    return 'stopped';
-  });
-  // It may have been connected again since, on the page of the permissions.
-  const isStopped = stopping.result !== null && !healthStatus?.isLiveConnection;
+  const stopping = useAction(stopStepCounting);
   return (
     <Card>
       <Stack>
         <Button variant="danger" label={health.disconnect} onPress={stopping.run} />
-        {isStopped ? <Banner isLive title={health.notConnected} /> : null}
         {stopping.failure ? <Banner tone="warning" title={health.disconnectFailed} /> : null}
         <Txt variant="caption" tone="muted" align="center">
           {uiSettings.disconnectHint}

@@ -101,20 +101,13 @@ test('only the source that is not selected can be chosen', async () => {
   await waitFor(() => expect(selectAndroidStepSource).toHaveBeenCalledWith('phone'));
 });
 
-test.each([
-  { how: 'succeeded', stopStepCounting: async () => undefined, told: health.notConnected },
-  {
-    how: 'failed',
-    stopStepCounting: () => Promise.reject(new Error('no answer')),
-    told: health.disconnectFailed,
-  },
-])('tells that disconnecting $how', async ({ stopStepCounting, told }) => {
-  const healthStatus = { ...connected, isLiveConnection: false };
+test('tells that disconnecting failed', async () => {
+  const stopStepCounting = () => Promise.reject(new Error('no answer'));
   render(
-    <TestApp app={{ store: new MemoryStore(), today, healthStatus, stopStepCounting }}>
+    <TestApp app={{ store: new MemoryStore(), today, healthStatus: connected, stopStepCounting }}>
       <HealthSourcesScreen />
     </TestApp>,
   );
   fireEvent.click(await screen.findByRole('button', { name: health.disconnect }));
-  expect((await screen.findByRole('alert')).textContent).toBe(told);
+  await screen.findByText(health.disconnectFailed);
 });
