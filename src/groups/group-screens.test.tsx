@@ -3,6 +3,7 @@ import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-libra
 import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiError } from '@/api/api-error';
+import type { SharingVisibility } from '@/api/sharing-schemas';
 import { formatDateRange } from '@/i18n/format';
 import { he } from '@/i18n/he';
 import { system } from '@/platform/system';
@@ -10,6 +11,7 @@ import type { AppContextValue } from '@/screen/use-app';
 import { MemoryStore } from '@/store/memory-store';
 import { TestApp, testApp } from '@/testing/app';
 import { NO_NUMBERS } from '@/testing/no-numbers';
+import { phone } from '@/testing/phone';
 import { openAt, router, setFocused } from '@/testing/router';
 import { JoinGroupLinkScreen } from './enter/join-group-link-screen';
 import { FriendProfileScreen } from './friend-profile/friend-profile-screen';
@@ -48,8 +50,20 @@ const member = (userId: string) => ({
   },
 });
 
+/** What the owner shares, as the server has it. */
+let shared: SharingVisibility;
+
 let app: Partial<AppContextValue>;
 beforeEach(() => {
+  shared = { ...hidden, steps: true };
+  api.getOwnGroupSharing.mockImplementation(async () => ({
+    userId: ownerId,
+    sharing: { visibility: shared },
+  }));
+  api.updateGroupSharing.mockImplementation(async (_, { visibility, summary }) => {
+    shared = visibility;
+    return { visibility, summary, updatedAt: new Date().toISOString() };
+  });
   openAt('/');
   app = { store: new MemoryStore(), groupSharingVersion: 0 };
   api.getMyGroups.mockResolvedValue([group('a'), group('b')]);
@@ -268,11 +282,6 @@ test.each([
     expect(screen.getByText(saveFailed)).toBeTruthy();
     expect(isOn(steps)).toBe(true);
 
-    api.updateGroupSharing.mockImplementation(async (_, { visibility, summary }) => {
-      const sharing = { visibility, summary, updatedAt: new Date().toISOString() };
-      api.getGroupMembers.mockResolvedValue([{ ...me, sharing }]);
-      return sharing;
-    });
     await act(async () => fireEvent.click(toggle(labs)));
     expect(screen.getByText(saved)).toBeTruthy();
     expect(api.updateGroupSharing).toHaveBeenLastCalledWith(
@@ -290,10 +299,7 @@ test.each([
 
 test('shows a saved choice in all cards of the group, until the settings screen reads it anew', async () => {
   const me = member(ownerId);
-  api.updateGroupSharing.mockImplementation(async (_, choice) => ({ ...choice, updatedAt: null }));
   api.getMyGroups.mockResolvedValue([group('a')]);
-  const visibility = { ...hidden, steps: true, meals: true };
-  api.getOwnGroupSharing.mockResolvedValue({ userId: ownerId, sharing: { visibility } });
   const reload = await show(() => (
     <>
       <GroupSharingScreen />
@@ -312,14 +318,37 @@ test('shows a saved choice in all cards of the group, until the settings screen 
   await toggle(steps, 0);
   expect(isOn(steps)).toEqual(['false', 'false']);
   await toggle(labs, 1);
-  const chosen = { ...hidden, meals: true, labs: true };
-  expect(api.updateGroupSharing.mock.lastCall?.[1].visibility).toEqual(chosen);
+  expect(isOn(labs)).toEqual(['true', 'true']);
 
+  shared = { ...hidden, steps: true };
   setFocused(false);
   await reload();
   setFocused(true);
   await reload();
   expect(isOn(steps)).toEqual(['true', 'true']);
+});
+
+test('does not show again what another phone has hidden', async () => {
+  const me = member(ownerId);
+  me.sharing.visibility = { ...hidden, smoking: true, labs: true };
+  shared = hidden;
+  await show(() => <GroupSharingControls groupId="a" groupName="a" member={me} />);
+  const { meals } = groups.sharing;
+  await act(async () => fireEvent.click(screen.getByRole('switch', { name: `${meals}, a` })));
+  expect(shared).toEqual({ ...hidden, meals: true });
+});
+
+test('reads the switches of all groups again on return to the application', async () => {
+  await show(GroupSharingScreen);
+  const name = `${groups.sharing.steps}, group a`;
+  const isOn = () => screen.getByRole('switch', { name }).getAttribute('aria-checked');
+  expect(isOn()).toBe('true');
+  shared = hidden;
+  await act(async () => {
+    phone().application.leave();
+    phone().application.open();
+  });
+  expect(isOn()).toBe('false');
 });
 
 test('shows the state of the server after the response to a change was lost', async () => {

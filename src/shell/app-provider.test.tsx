@@ -188,6 +188,17 @@ describe('switching accounts', () => {
     switchTo(as('dana'));
     await waitFor(() => expect(app().session.groupId).toBe('family'));
   });
+
+  test('finds the first group on return, after it was joined on another phone', async () => {
+    getMyGroups.mockResolvedValue([]);
+    const { app, readyFor } = open(as('dana'));
+    await readyFor('dana');
+    await waitFor(() => expect(getMyGroups).toHaveBeenCalled());
+    getMyGroups.mockResolvedValue([{ id: 'family' }]);
+    phone().application.leave();
+    act(() => phone().application.open());
+    await waitFor(() => expect(app().session.groupId).toBe('family'));
+  });
 });
 
 test('shows that the account is being checked when that takes long', async () => {

@@ -1,9 +1,8 @@
-import { useIsFocused } from 'expo-router';
-import { useEffect, useReducer } from 'react';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { Button, Screen, Stack, StateView, space } from '@/ui';
 import { loadOwnGroupSharingControls } from './own-group-sharing';
 import { GroupSharingControls } from './sharing-controls';
@@ -24,9 +23,6 @@ export function GroupSharingScreen() {
 function GroupList() {
   const { session, setSavedSharing } = useApp();
   const { common, productAccess } = he;
-  const isFocused = useIsFocused();
-  const [visits, endVisit] = useReducer((count: number) => count + 1, 0);
-  useEffect(() => (isFocused ? endVisit : undefined), [isFocused]);
   const { data, error, loading, reload } = useAsyncData(
     async () => {
       const controls = await loadOwnGroupSharingControls(session.ownerId);
@@ -35,7 +31,7 @@ function GroupList() {
       return controls;
     },
     // Not in `refreshOn`: on return, outdated switches must not be shown while loading.
-    [visits],
+    [useFocusCount()],
   );
   const groups = loading || error ? null : data;
   return (

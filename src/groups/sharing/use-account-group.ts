@@ -7,12 +7,13 @@ import { useLatestTask } from '@/screen/use-latest-task';
 
 /**
  * Id of the account's first group; empty while unknown, and for an account without groups. Read
- * again when the connection is back, with each new `groupsVersion`, and on return after a failure.
+ * again when the connection is back, with each new `groupsVersion`, and on each return until there is
+ * a group: it may be joined on another phone.
  */
 export function useAccountGroup(ownerId: string | null, groupsVersion: number): string {
   const { offline } = useSession();
   const [groupId, setGroupId] = useState('');
-  const [retries, retry] = useReducer((count: number) => count + 1, 0);
+  const [returns, countReturn] = useReducer((count: number) => count + 1, 0);
   const startTask = useLatestTask();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the last three trigger another read
@@ -24,12 +25,12 @@ export function useAccountGroup(ownerId: string | null, groupsVersion: number): 
         if (!signal.aborted) setGroupId(first?.id ?? '');
       },
       (reason: unknown) => {
-        if (signal.aborted) return;
-        logFailure("reading the account's groups")(reason);
-        signal.addEventListener('abort', onReturn(retry));
+        if (!signal.aborted) logFailure("reading the account's groups")(reason);
       },
     );
-  }, [ownerId, startTask, offline, groupsVersion, retries]);
+  }, [ownerId, startTask, offline, groupsVersion, returns]);
+  const isAwaited = ownerId !== null && groupId === '';
+  useEffect(() => (isAwaited ? onReturn(countReturn) : undefined), [isAwaited]);
 
   return groupId;
 }

@@ -1,5 +1,5 @@
 import { getGroupMembers } from '@/api/groups';
-import { updateGroupSharing } from '@/api/sharing';
+import { getOwnGroupSharing, updateGroupSharing } from '@/api/sharing';
 import { NOTHING_SHARED, type ShareKey, type SharingChoice } from '@/api/sharing-schemas';
 import { useAction } from '@/screen/use-action';
 import { useApp } from '@/screen/use-app';
@@ -31,7 +31,9 @@ export function useSharingChoice(groupId: string, member: OwnMember, onSaved?: (
   }
 
   const saving = useAction(async (key: ShareKey, isShown: boolean) => {
-    const chosen = { ...visibility, [key]: isShown };
+    // The other switches may have been changed on another phone since they were read here.
+    const current = await getOwnGroupSharing(groupId);
+    const chosen = { ...current.sharing.visibility, [key]: isShown };
     const summary = await groupSharingSummary(store, ownerId, today, timeZone, chosen);
     const choice = { visibility: chosen, summary };
     const own = { expectedOwnerId: ownerId };

@@ -234,17 +234,19 @@ test('does not report a failure when the deletion is chosen again while it runs'
 
 test.each([
   { me: 'offline', next: 'the server refuses the token', left: 0 },
-  { me: 'server', next: 'the server refuses the token', left: 0 },
-  { me: 'rateLimited', next: 'the server refuses the token', left: 0 },
-  { me: 'invalidResponse', next: 'the server refuses the token', left: 0 },
+  { me: 'timeout', next: 'the server refuses the token', left: 0 },
+  // The account may still exist: a changed password ends the session as well.
+  { me: 'server', next: 'the server refuses the token', left: 3 },
+  { me: 'rateLimited', next: 'the server refuses the token', left: 3 },
+  { me: 'invalidResponse', next: 'the server refuses the token', left: 3 },
   { me: 'offline', next: 'the server confirms the account, or its user signs out', left: 3 },
 ] as const)(
   'leaves $left reports when it was lost, /me fails ($me), and then $next',
-  async ({ me, left }) => {
+  async ({ me, next, left }) => {
     vi.mocked(deleteMyAccount).mockRejectedValue(lost);
     vi.mocked(getMe).mockRejectedValue(new ApiError(me));
     expect(await deletion.deleteAccountFlow(record())).toBe('server-error');
-    if (left > 0) await deletion.keepAccount('dana');
+    if (next !== 'the server refuses the token') await deletion.keepAccount('dana');
     await callAsNobody();
     await deletion.finishDeletions({ store, forgetOwnerSettings: async () => undefined });
     expect(await reports()).toBe(left);

@@ -24,8 +24,8 @@ function notify(title: string, message?: string) {
 
 /**
  * Deletes the account; null if that failed. When the response was lost, now or at an earlier try, the
- * account is gone if its token is no longer accepted. Until the server says whether it is, the note
- * stays: other errors also come from a busy server or the login page of a Wi-Fi.
+ * account is gone if its token is no longer accepted. The note stays only without a connection: a busy
+ * server may have kept the account, whose token can be refused later for another reason.
  */
 async function deleteOnServer(store: Store, ownerId: string) {
   const wasAsked = (await noteDeletion(store, ownerId, 'asked')) === 'asked';
@@ -35,7 +35,7 @@ async function deleteOnServer(store: Store, ownerId: string) {
     const isUnknown = wasAsked || (isApiError(cause) && cause.isOutcomeUnknown);
     const error = isUnknown ? await getMe().then(() => null, toApiError) : null;
     if (error?.isUnauthorized) return { finishSession: async () => undefined };
-    if (!error) await noteDeletion(store, ownerId, null);
+    if (!error?.isNetworkIssue) await noteDeletion(store, ownerId, null);
     return null;
   }
 }

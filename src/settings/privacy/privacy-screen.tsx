@@ -14,6 +14,7 @@ export function PrivacyScreen() {
     <Screen>
       <SubScreenHeader title={privacy.title} subtitle={uiSettings.privacySubtitle} />
       <Stack gap={space.xxl}>
+        <Banner title={privacy.sharingDefaults} />
         <GroupsCard />
         <AdaptiveGrid minItemWidth={330}>
           <SharingChoices sharing={sharing} />

@@ -58,6 +58,11 @@ afterEach(() => vi.unstubAllGlobals());
 const toggle = (name: string) => screen.getByRole('switch', { name });
 const isOn = (name: string) => toggle(name).getAttribute('aria-checked') === 'true';
 const isDisabled = (name: string) => toggle(name).getAttribute('aria-disabled') === 'true';
+const comeBack = () =>
+  act(() => {
+    phone().application.leave();
+    phone().application.open();
+  });
 const grants = async () =>
   (await store.all('share_grant', { where: { ownerId } })).map(
     ({ scope, allowed }) => `${scope} ${allowed}`,
@@ -105,15 +110,19 @@ test.each([privacy.shareName, privacy.shareMealPhotos])(
 
     // The server has the choice after all.
     isOffline = false;
-    act(() => {
-      phone().application.leave();
-      phone().application.open();
-    });
+    comeBack();
     await waitFor(() => expect(isOn(name)).toBe(false));
     expect(screen.queryByText(privacy.shareSaveFailed)).toBeNull();
     expect(screen.queryByText(privacy.shareUnread)).toBeNull();
   },
 );
+
+test('shows on return what another phone has changed', async () => {
+  isVisible = true;
+  comeBack();
+  await waitFor(() => expect(isOn(privacy.shareName)).toBe(true));
+  expect(isOn(privacy.shareMealPhotos)).toBe(true);
+});
 
 test('shares calories by default, and stores a change on the phone only', async () => {
   expect(isOn(privacy.shareNutritionNumbers)).toBe(true);

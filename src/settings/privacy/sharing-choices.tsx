@@ -61,7 +61,6 @@ export function SharingChoices({ sharing }: { sharing: Sharing }) {
             </Fragment>
           ))}
         </Card>
-        {sharing.isAllowed('mealPhotos') ? <Banner title={privacy.sharingDefaults} /> : null}
         {sharing.isUnknown ? <Banner tone="warning" title={privacy.shareUnread} /> : null}
         {sharing.hasFailed && !sharing.isUnknown ? (
           <Banner tone="warning" title={privacy.shareSaveFailed} />

@@ -9,6 +9,7 @@ import { sendWithRemovedPhoto } from '@/profile/removed-photo';
 import { useAction } from '@/screen/use-action';
 import { type AppContextValue, useApp } from '@/screen/use-app';
 import { useAsyncData } from '@/screen/use-async-data';
+import { useFocusCount } from '@/screen/use-focus-count';
 import { shareGrantId } from '@/store/keys';
 import { withWorkoutOwnerLock } from '@/store/owner-lock';
 
@@ -55,8 +56,14 @@ export function useSharing() {
   const grants = useAsyncData(() => store.all('share_grant', { where: { ownerId } }), [], {
     refreshOn: [version],
   });
-  const name = useAsyncData(async () => !isDemo && getPublicDisplayProfileVisibility(), []);
-  const mealPhotos = useAsyncData(async () => !isDemo && getMealPhotoVisibility(), []);
+  // Another phone may change them.
+  const refreshOn = [useFocusCount()];
+  const name = useAsyncData(async () => !isDemo && getPublicDisplayProfileVisibility(), [], {
+    refreshOn,
+  });
+  const mealPhotos = useAsyncData(async () => !isDemo && getMealPhotoVisibility(), [], {
+    refreshOn,
+  });
   const onServer = { nameAndPhoto: name, mealPhotos, workouts: null, nutritionNumbers: null };
 
   const save = async (scope: ShareGrantScope, allowed: boolean) => {
