@@ -76,6 +76,13 @@ test.each([
   ['200 g 124', '1 cup 150 g', '150 g 93'],
   ['200 g 124', 'cup 1 leave g 150', '150 g 93'],
   ['300 g 276', 'portion 1 leave 2 leave g', '600 g 552'],
+  // The wrong unit first, or the same one again.
+  ['300 g 276', '1 ml portion', '1 portion 276'],
+  ['2 piece 200', '100 piece g', '100 g 200'],
+  ['4 piece 400', '180 portion 180 g', '180 g 400'],
+  // 1 portion is 1 piece, until another number is typed.
+  ['1 portion 78', 'piece +', '2 piece 156'],
+  ['300 g 276', '1 portion piece +', '2 piece 552'],
   // A corrected nutrient.
   ['300 g 276', 'portion 290kcal 1', '1 portion 290'],
   ['300 g 276', '1 portion 290kcal +', '2 portion 580'],
