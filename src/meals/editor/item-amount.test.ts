@@ -97,6 +97,8 @@ test.each([
   ['g 15kcal 120', '120 g 15'],
   ['g 15kcal + +', '20 g 15'],
   ['120 g 15kcal 240', '240 g 30'],
+  // The nutrients of 100 g, as on a label.
+  ['540kcal g 100 leave 10', '10 g 54'],
   ['piece 70kcal 2', '2 piece 140'],
   ['1,250 leave g 70kcal', '1250 g 70'],
   ['1,250', '1.25 portion null'],

@@ -22,7 +22,7 @@ export type ItemAmount = {
   typed?: {
     text: string;
     before: Food;
-    /** The food if the number was for the unit in which it was typed. */
+    /** The food if the number isn't for the next unit. */
     after: Food;
   };
 };
@@ -72,11 +72,11 @@ export function setTypedAmount(item: MealItemDraft, amount: number, text: string
   const before = typed?.after ?? foodOf(item);
   const food = withAmount(before, amount, unit);
   const next = { ...item, amount };
-  if (!isLikely(amount, unit)) {
-    return withFood(next, food, { text, before, after: { ...food, factor: before.factor } });
-  }
-  const hasChanged = food.factor !== before.factor;
-  return withFood(next, food, hasChanged ? { text, before, after: food } : undefined);
+  const isForUnit = isLikely(amount, unit);
+  // It only told how much the food is in this unit.
+  if (isForUnit && food.factor === before.factor) return withFood(next, food);
+  const after = isForUnit ? food : { ...food, factor: before.factor };
+  return withFood(next, food, { text, before, after });
 }
 
 /** Sets the amount after a press of plus or minus. */
@@ -116,7 +116,7 @@ export function setItemUnit(item: MealItemDraft, unit: MealUnit): MealItemDraft 
     if (isMealAmount(number) && isLikely(number, unit)) {
       return setTypedAmount(before, number, typed.text);
     }
-    // It may still be for this unit, but the next number goes on from `typed.after`.
+    // "5" and then "g" may mean 5 g all the same, unless another number follows.
     if (!known) return { ...before, typed };
   }
   return withFood({ ...next, amount: known || item.amount }, food);
