@@ -3,7 +3,13 @@ import { MEAL_UNITS, type MealUnit } from '@/store/enums';
 import { isMeasured, MEAL_LIMITS, type MealItemInput } from '@/store/meal-rules';
 import { NUTRIENT_NAMES, NUTRIENTS, type Nutrient, UNKNOWN_NUTRITION } from '@/store/nutrients';
 import { isDecimalDraft, isMealAmount, mealAmountStep, parseMealDecimalDraft } from '../amounts';
-import { type ScalableItem, scaleItemAmount, setItemNutrient, setItemUnit } from './item-amount';
+import {
+  type ItemAmount,
+  setItemNutrient,
+  setItemUnit,
+  setSteppedAmount,
+  setTypedAmount,
+} from './item-amount';
 
 export type ItemField = 'amount' | Nutrient;
 const FIELDS: readonly ItemField[] = ['amount', ...NUTRIENT_NAMES];
@@ -12,13 +18,14 @@ const FIELDS: readonly ItemField[] = ['amount', ...NUTRIENT_NAMES];
 type FieldDraft = { text: string; value: number | null };
 
 /** An item that is being edited. Without an `id` it was added in the form. */
-export type MealItemDraft = ScalableItem & {
-  /** Identifies the item in the form, also among items with the same content. */
-  clientKey: string;
-  /** Whether the details are expanded. */
-  isOpen: boolean;
-  drafts: Partial<Record<ItemField, FieldDraft>>;
-};
+export type MealItemDraft = MealItemInput &
+  ItemAmount & {
+    /** Identifies the item in the form, also among items with the same content. */
+    clientKey: string;
+    /** Whether the details are expanded. */
+    isOpen: boolean;
+    drafts: Partial<Record<ItemField, FieldDraft>>;
+  };
 
 let itemCount = 0;
 export function editableItem(item: MealItemInput, isOpen = false): MealItemDraft {
@@ -47,7 +54,8 @@ export const updatePayload = ({
   clientKey,
   isOpen,
   drafts,
-  scaling,
+  food,
+  typed,
   ...item
 }: MealItemDraft): MealItemInput => item;
 
@@ -59,7 +67,7 @@ function applyFieldDraft(item: MealItemDraft, field: ItemField): MealItemDraft {
   const draft = item.drafts[field];
   if (!draft) return item;
   const { text, value } = draft;
-  if (field === 'amount') return isMealAmount(value) ? scaleItemAmount(item, value, text) : item;
+  if (field === 'amount') return isMealAmount(value) ? setTypedAmount(item, value, text) : item;
   return isNutrientAmount(field, value) ? setItemNutrient(item, field, value) : item;
 }
 
@@ -94,7 +102,7 @@ export const effectiveItem = (item: MealItemDraft) => FIELDS.reduce(applyFieldDr
 /** Changes the amount by one press of plus or minus, starting from the texts of the number fields. */
 export function stepItemAmount(item: MealItemDraft, direction: 1 | -1, portionStep: number) {
   const committed = FIELDS.reduce(commitFieldDraft, item);
-  return scaleItemAmount(committed, mealAmountStep(committed, direction, portionStep));
+  return setSteppedAmount(committed, mealAmountStep(committed, direction, portionStep));
 }
 
 /** Chooses the unit. A press doesn't blur the amount's field, so its text may be for the new unit. */

@@ -76,6 +76,13 @@ test.each([
   ['200 g 124', '1 cup 150 g', '150 g 93'],
   ['200 g 124', 'cup 1 leave g 150', '150 g 93'],
   ['300 g 276', 'portion 1 leave 2 leave g', '600 g 552'],
+  // The wrong unit first, or the same one again.
+  ['300 g 276', '1 ml portion', '1 portion 276'],
+  ['2 piece 200', '100 piece g', '100 g 200'],
+  ['4 piece 400', '180 portion 180 g', '180 g 400'],
+  // 1 portion is 1 piece, until another number is typed.
+  ['1 portion 78', 'piece +', '2 piece 156'],
+  ['300 g 276', '1 portion piece +', '2 piece 552'],
   // A corrected nutrient.
   ['300 g 276', 'portion 290kcal 1', '1 portion 290'],
   ['300 g 276', '1 portion 290kcal +', '2 portion 580'],
@@ -90,6 +97,8 @@ test.each([
   ['g 15kcal 120', '120 g 15'],
   ['g 15kcal + +', '20 g 15'],
   ['120 g 15kcal 240', '240 g 30'],
+  // The nutrients of 100 g, as on a label.
+  ['540kcal g 100 leave 10', '10 g 54'],
   ['piece 70kcal 2', '2 piece 140'],
   ['1,250 leave g 70kcal', '1250 g 70'],
   ['1,250', '1.25 portion null'],

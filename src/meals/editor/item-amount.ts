@@ -3,95 +3,121 @@ import { isMeasured, MEAL_LIMITS, type MealItemInput, measureOf } from '@/store/
 import { type Nutrient, type Nutrition, nutritionOf, scaleMealNutrition } from '@/store/nutrients';
 import { roundTo } from '@/store/rounding';
 import { isMealAmount, parseMealDecimalDraft } from '../amounts';
+import type { MealItemDraft } from './editable-item';
 
-/**
- * A food as a number of helpings. As it comes, it is one. A unit only says how much a helping is:
- * 300 g and 1 portion are the same food.
- */
-type Helpings = {
-  /** What one has, before rounding. */
-  one: Nutrition & Pick<MealItemInput, 'waterMl'>;
-  count: number;
-  /** How much one is, by unit, as far as an amount has told it. */
-  sizes: Readonly<Record<string, number>>;
-  /** The amount, if it was typed last and may be for the next unit, and the food before it. */
-  typed?: { text: string; before: Helpings };
-  /** If that number fits neither unit for sure: the count that it gave, for the next amount. */
-  nextCount?: number;
+/** How much there is of a food, in every unit in which that is known. */
+type Food = {
+  /** Before rounding. */
+  nutrition: Nutrition & Pick<MealItemInput, 'waterMl'>;
+  /** The amounts that have this nutrition, by measure: `{ g: 300, portion: 1 }`. */
+  amounts: Readonly<Record<string, number>>;
+  /** How many times as much there is now. */
+  factor: number;
 };
 
-export type ScalableItem = MealItemInput & { scaling?: Helpings };
+export type ItemAmount = {
+  /** Set by the first change. */
+  food?: Food;
+  /** The last number, if it may be for the next unit: people type "1", and then choose "portion". */
+  typed?: {
+    text: string;
+    before: Food;
+    /** The food if the number isn't for the next unit. */
+    after: Food;
+  };
+};
 
-const helpingsOf = (item: ScalableItem): Helpings =>
-  item.scaling ?? {
-    one: { ...nutritionOf((name) => item[name]), waterMl: item.waterMl },
-    count: 1,
-    sizes: { [measureOf(item.unit)]: item.amount },
+const foodOf = (item: MealItemDraft): Food =>
+  item.food ?? {
+    nutrition: { ...nutritionOf((name) => item[name]), waterMl: item.waterMl },
+    amounts: { [measureOf(item.unit)]: item.amount },
+    factor: 1,
   };
 
-function withHelpings<Item extends ScalableItem>(item: Item, scaling: Helpings): Item {
-  const { one, count } = scaling;
-  const waterMl = one.waterMl && Math.min(MEAL_LIMITS.amount, roundTo(one.waterMl * count, 1));
-  return { ...item, ...scaleMealNutrition(one, count), waterMl, scaling, edited: 1 };
+/** The amount in a unit, or 0 if it is unknown. */
+const amountIn = ({ amounts, factor }: Food, unit: string) =>
+  roundTo((amounts[measureOf(unit)] ?? 0) * factor, 3);
+
+/** Scales the food to an amount. In a new unit, the amount tells how much the food is. */
+function withAmount(food: Food, amount: number, unit: string): Food {
+  const { amounts, factor } = food;
+  const measure = measureOf(unit);
+  const known = amounts[measure];
+  return known
+    ? { ...food, factor: amount / known }
+    : { ...food, amounts: { ...amounts, [measure]: amount / factor } };
 }
 
 /** Whether people would say this number in this unit: 180 g, but not 180 pieces. */
 const isLikely = (amount: number, unit: string) =>
   isMeasured(unit) ? amount >= 10 : amount < (unit === 'piece' ? 50 : 20);
 
-/** Sets the amount, and scales the nutrients with it. `text` is given if it was typed. */
-export function scaleItemAmount<Item extends ScalableItem>(
-  item: Item,
-  amount: number,
-  text?: string,
-): Item {
-  const { typed: _, nextCount, ...food } = helpingsOf(item);
-  const measure = measureOf(item.unit);
-  const size = food.sizes[measure];
-  // More presses may follow until the number is right for a new unit.
-  if (!size && text === undefined) {
-    return { ...item, amount, scaling: { ...food, nextCount }, edited: 1 };
-  }
-  const before = { ...food, count: nextCount ?? food.count };
-  const change = size
-    ? { count: amount / size }
-    : { sizes: { ...food.sizes, [measure]: amount / before.count } };
-  const typedNow = text === undefined ? undefined : { text, before };
-  return withHelpings({ ...item, amount }, { ...before, ...change, typed: typedNow });
-}
-
-export function setItemNutrient<Item extends ScalableItem>(
-  item: Item,
-  name: Nutrient,
-  value: number | null,
-): Item {
-  const { one, count, sizes } = helpingsOf(item);
-  const { amount, unit } = item;
+function withFood(item: MealItemDraft, food: Food, typed?: ItemAmount['typed']): MealItemDraft {
+  const next = { ...item, food, typed, edited: 1 } as const;
+  const { nutrition, factor } = food;
+  // What isn't scaled isn't rounded either.
+  if (factor === foodOf(item).factor) return next;
+  const waterMl = nutrition.waterMl && roundTo(nutrition.waterMl * factor, 1);
   return {
-    ...item,
-    [name]: value,
-    scaling: {
-      one: { ...one, [name]: value && value / count },
-      count,
-      sizes: isLikely(amount, unit) ? { [measureOf(unit)]: amount / count, ...sizes } : sizes,
-    },
-    edited: 1,
+    ...next,
+    ...scaleMealNutrition(nutrition, factor),
+    waterMl: waterMl && Math.min(MEAL_LIMITS.amount, waterMl),
   };
 }
 
-/** Changes the unit of the same food. A number typed before it may be meant for the new unit. */
-export function setItemUnit<Item extends ScalableItem>(item: Item, unit: MealUnit): Item {
-  const { typed, nextCount, ...food } = helpingsOf(item);
-  const count = nextCount ?? food.count;
-  const number = typed ? parseMealDecimalDraft(typed.text, !isMeasured(unit)) : null;
-  const amount = isMealAmount(number) ? number : item.amount;
-  const hasChanged = typed !== undefined && typed.before.count !== count;
-  if (typed && isLikely(amount, unit) && (hasChanged || !isLikely(item.amount, item.unit))) {
-    return scaleItemAmount({ ...item, unit, scaling: typed.before }, amount, typed.text);
+export function setTypedAmount(item: MealItemDraft, amount: number, text: string): MealItemDraft {
+  const { typed, unit } = item;
+  // The same number again, perhaps after a wrong unit.
+  if (typed && amount === item.amount) return item;
+  const before = typed?.after ?? foodOf(item);
+  const food = withAmount(before, amount, unit);
+  const next = { ...item, amount };
+  const isForUnit = isLikely(amount, unit);
+  // It only told how much the food is in this unit.
+  if (isForUnit && food.factor === before.factor) return withFood(next, food);
+  const after = isForUnit ? food : { ...food, factor: before.factor };
+  return withFood(next, food, { text, before, after });
+}
+
+/** Sets the amount after a press of plus or minus. */
+export function setSteppedAmount(item: MealItemDraft, amount: number): MealItemDraft {
+  const { unit } = item;
+  const food = foodOf(item);
+  // 1 portion is also 1 piece, until another number is typed.
+  const isKnown = Object.keys(food.amounts).some((known) => isMeasured(known) === isMeasured(unit));
+  // In a new unit, more presses may follow until the number is right.
+  if (!isKnown) return { ...item, amount, edited: 1 };
+  const shown = withAmount(food, item.amount, unit);
+  return withFood({ ...item, amount }, withAmount(shown, amount, unit));
+}
+
+export function setItemNutrient(
+  item: MealItemDraft,
+  name: Nutrient,
+  value: number | null,
+): MealItemDraft {
+  const { amount, unit } = item;
+  const known = foodOf(item);
+  const food = isLikely(amount, unit) ? withAmount(known, amount, unit) : known;
+  const nutrition = { ...food.nutrition, [name]: value && value / food.factor };
+  return { ...item, [name]: value, food: { ...food, nutrition }, typed: undefined, edited: 1 };
+}
+
+/** Changes the unit of the same food. */
+export function setItemUnit(item: MealItemDraft, unit: MealUnit): MealItemDraft {
+  const next = { ...item, unit, edited: 1 } as const;
+  if (measureOf(unit) === measureOf(item.unit)) return next;
+  const { typed } = item;
+  const food = typed?.after ?? foodOf(item);
+  const known = amountIn(food, unit);
+  if (typed) {
+    const before = withFood(next, typed.before);
+    const number = parseMealDecimalDraft(typed.text, !isMeasured(unit));
+    if (isMealAmount(number) && isLikely(number, unit)) {
+      return setTypedAmount(before, number, typed.text);
+    }
+    // "5" and then "g" may mean 5 g all the same, unless another number follows.
+    if (!known) return { ...before, typed };
   }
-  const size = food.sizes[measureOf(unit)];
-  const next = { ...item, amount: size ? roundTo(size * count, 3) : amount, unit };
-  if (size && nextCount) return withHelpings(next, { ...food, count });
-  if (size || !hasChanged) return { ...next, scaling: { ...food, nextCount }, edited: 1 };
-  return withHelpings(next, { ...food, typed, count: typed.before.count, nextCount: count });
+  return withFood({ ...next, amount: known || item.amount }, food);
 }
