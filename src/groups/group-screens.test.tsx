@@ -338,17 +338,20 @@ test('does not show again what another phone has hidden', async () => {
   expect(shared).toEqual({ ...hidden, meals: true });
 });
 
-test('reads the switches of all groups again on return to the application', async () => {
+test('reads the switches again on return to the application, and still tells what was not saved', async () => {
   await show(GroupSharingScreen);
-  const name = `${groups.sharing.steps}, group a`;
-  const isOn = () => screen.getByRole('switch', { name }).getAttribute('aria-checked');
-  expect(isOn()).toBe('true');
-  shared = hidden;
+  const toggle = (name: string) => screen.getByRole('switch', { name: `${name}, group a` });
+  const { labs, saveFailed, steps } = groups.sharing;
+  expect(toggle(steps).getAttribute('aria-checked')).toBe('true');
+  api.getOwnGroupSharing.mockRejectedValueOnce(new ApiError('timeout'));
   await act(async () => {
+    fireEvent.click(toggle(labs));
     phone().application.leave();
-    phone().application.open();
   });
-  expect(isOn()).toBe('false');
+  shared = hidden;
+  await act(async () => phone().application.open());
+  expect(toggle(steps).getAttribute('aria-checked')).toBe('false');
+  expect(screen.getByText(saveFailed)).toBeTruthy();
 });
 
 test('shows the state of the server after the response to a change was lost', async () => {

@@ -1,3 +1,5 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useReducer } from 'react';
 import { he } from '@/i18n/he';
 import { SubScreenHeader } from '@/screen/headers';
 import { useApp } from '@/screen/use-app';
@@ -23,6 +25,9 @@ export function GroupSharingScreen() {
 function GroupList() {
   const { session, setSavedSharing } = useApp();
   const { common, productAccess } = he;
+  const isFocused = useIsFocused();
+  const [visits, endVisit] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => (isFocused ? endVisit : undefined), [isFocused]);
   const { data, error, loading, reload } = useAsyncData(
     async () => {
       const controls = await loadOwnGroupSharingControls(session.ownerId);
@@ -30,8 +35,10 @@ function GroupList() {
       setSavedSharing(NOTHING_SAVED);
       return controls;
     },
-    // Not in `refreshOn`: on return, outdated switches must not be shown while loading.
-    [useFocusCount()],
+    // Not in `refreshOn`: on return to the screen, outdated switches must not be shown while loading.
+    [visits],
+    // On return to the application the cards stay: one may tell that a change wasn't saved.
+    { refreshOn: [useFocusCount()] },
   );
   const groups = loading || error ? null : data;
   return (
