@@ -81,7 +81,7 @@ test('ranks three friends by their average score on every day of a week', async 
   await press(maya, he.groups.createAction);
   await press(maya, he.groups.inviteQuickAction);
   const link = (await maya.getByTestId('group-invite-link').textContent()) ?? '';
-  await maya.keyboard.press('Escape');
+  await press(maya, he.common.close);
   const groups = maya.getByRole('button', { name: he.groups.selectGroup });
   await expect.poll(() => groups.count()).toBe(1);
 

@@ -56,8 +56,8 @@ describe.each(stores)('days in the $backend store', ({ emptyStore }) => {
       score: 65,
     },
     {
-      did: 'the planned workout, and a step of it again without a summary',
-      sessions: [{ completedUnits: 1, ...awaiting }, { completedUnits: 4 }],
+      did: 'the planned workout, and all of it again without a summary',
+      sessions: [{ completedUnits: 4, ...awaiting }, { completedUnits: 4 }],
       score: 65,
     },
     {
