@@ -1,33 +1,38 @@
 import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
+import { hashText } from '@/store/content-hash';
 import { addDays, type DateKey, startOfZonedDay } from '@/store/days';
 import { randomFrom } from '@/testing/random-from';
 
 export type LivedOwner = { ownerId: string; timeZone: string };
 
-/** A day for which data is generated. */
-export type LivedDay = {
+/**
+ * A day for which data is generated. How many entries it has depends on owner and date alone, so that
+ * it can be completed later.
+ */
+export type LivedDay = LivedOwner & {
   date: DateKey;
-  /** Days before today. */
-  ago: number;
   /** The instant of a local time; not for the early hours in which clocks change. */
   at(hour: number, minute?: number): string;
-  /** Pseudo-random between 0 and 1, with the same sequence for the same date. */
-  chance(): number;
+  /** The id of an entry, which no other owner or day has. */
+  id(entry: string): string;
+  /** Pseudo-random numbers between 0 and 1, with the same sequence for the same subject. */
+  random(subject: string): () => number;
 };
 
-export function livedDay(date: DateKey, ago: number, timeZone: string): LivedDay {
+export function livedDay(owner: LivedOwner, date: DateKey): LivedDay {
   // Counted back from the next midnight, since clocks change early in the morning.
-  const midnight = startOfZonedDay(addDays(date, 1), timeZone).getTime();
+  const midnight = startOfZonedDay(addDays(date, 1), owner.timeZone).getTime();
   return {
+    ...owner,
     date,
-    ago,
     at: (hour, minute = 0) =>
       new Date(midnight - (24 - hour) * HOUR_MS + minute * MINUTE_MS).toISOString(),
-    chance: randomFrom(Number(date.replaceAll('-', ''))),
+    id: (entry) => `${entry}-${owner.ownerId}-${date}`,
+    random: (subject) => randomFrom(hashText(`${owner.ownerId} ${date} ${subject}`)),
   };
 }
 
 export const times = (count: number) => Array.from({ length: count }, (_, index) => index);
 
-export const oneOf = <Choice>(choices: readonly Choice[], { chance }: LivedDay) =>
-  choices[Math.floor(chance() * choices.length)] as Choice;
+export const oneOf = <Choice>(choices: readonly Choice[], chance: number) =>
+  choices[Math.floor(chance * choices.length)] as Choice;
