@@ -21,7 +21,7 @@ async function bundleFrame(): Promise<ReadonlyMap<string, string>> {
     format: 'esm',
     target: 'es2022',
     // Prefers the browser's version of each platform module, like the page itself.
-    resolveExtensions: ['.web.ts', '.tsx', '.ts', '.js'],
+    resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.js'],
     logLevel: 'silent',
   });
   return new Map(outputFiles.map(({ path, text }) => [basename(path), text]));

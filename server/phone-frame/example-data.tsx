@@ -12,23 +12,26 @@ type ExampleDataProps = { page: RefObject<HTMLIFrameElement | null>; phone: Pret
 
 /** Fills the record, so that a newcomer sees the application in use. */
 export function ExampleData({ page, phone }: ExampleDataProps) {
-  const [isFilling, setFilling] = useState(false);
+  // Until the page has reloaded, it is still the same phone.
+  const [filled, setFilled] = useState<PretendPhone | null>(null);
   const [result, setResult] = useState<keyof typeof results | null>(null);
+  const isFilling = phone !== null && phone === filled;
   const fill = async () => {
     if (!phone) return;
-    setFilling(true);
+    setFilled(phone);
     setResult(null);
     try {
-      // Loaded on demand: it is many times larger than the rest of the frame.
+      // Loaded on demand, since few starts need it.
       const { fillRecord } = await import('./fill-record');
-      const filled = await fillRecord(phone);
-      if (filled === 'filled') page.current?.contentWindow?.location.reload();
-      setResult(filled);
+      const answer = await fillRecord(phone);
+      if (answer === 'filled') page.current?.contentWindow?.location.reload();
+      else setFilled(null);
+      setResult(answer);
     } catch (error) {
       console.error(error);
+      setFilled(null);
       setResult('failed');
     }
-    setFilling(false);
   };
   return (
     <section>

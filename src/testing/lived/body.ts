@@ -37,14 +37,14 @@ export function stepSamples(day: LivedDay, revision = 1): HealthSample[] {
 }
 
 /**
- * A weighing each morning before the first known weight and after the last one. A weight that falls does
- * so for some months.
+ * A weighing each morning before the first known weight and after the last one. `lostKg` is what is lost
+ * a day; it becomes less over the months.
  */
 export function weighingsOf(
   mornings: readonly LivedDay[],
   stored: readonly BodyMeasurementRow[],
   { weightKg, weightMeasuredAt }: ProfileRow,
-  dailyLossKg: number,
+  lostKg: number,
 ) {
   const weights = new Map(stored.map(({ measuredAt, value }) => [measuredAt.slice(0, 10), value]));
   const missing = mornings.filter(({ date }) => !weights.has(date));
@@ -56,7 +56,7 @@ export function weighingsOf(
     .map((day) => {
       const known = day.date <= first ? first : last;
       const days = diffDays(day.date, known);
-      const lost = Math.sign(days) * 100 * dailyLossKg * (1 - Math.exp(-Math.abs(days) / 100));
+      const lost = Math.sign(days) * 100 * lostKg * (1 - Math.exp(-Math.abs(days) / 100));
       const daily = days === 0 ? 0 : 0.6 * (day.random('weight')() - 0.5);
       return {
         id: day.id('weight'),
@@ -85,14 +85,11 @@ const BLOOD: Partial<
 };
 
 const HALF_A_YEAR = 182;
-/** A Tuesday, to which all blood tests have a distance of whole half years. */
-const A_BLOOD_TEST = '2020-01-07';
 
-/** A blood test every half year: the last `count` ones before today. */
-export function bloodTests({ ownerId }: LivedOwner, today: DateKey, count: number) {
-  const sinceLast = (diffDays(A_BLOOD_TEST, today) - 1) % HALF_A_YEAR;
-  return times(count).flatMap((before): TestRow<'lab_result'>[] => {
-    const sampledAt = addDays(today, -1 - sinceLast - HALF_A_YEAR * before);
+/** A blood test every half year, the last one twelve days ago: at least three, so that they show a trend. */
+export function bloodTests({ ownerId }: LivedOwner, today: DateKey, length: number) {
+  return times(Math.max(3, length / HALF_A_YEAR)).flatMap((before): TestRow<'lab_result'>[] => {
+    const sampledAt = addDays(today, -12 - HALF_A_YEAR * before);
     const kept = Math.exp(-before / 2);
     return ANALYTE_IDS.flatMap((analyteId) => {
       const values = BLOOD[analyteId];

@@ -1,6 +1,6 @@
 import { HOUR_MS, MINUTE_MS } from '@/platform/time-units';
 import { hashText } from '@/store/content-hash';
-import { addDays, type DateKey, startOfZonedDay } from '@/store/days';
+import { type DateKey, startOfZonedDay, timezoneOffsetMs } from '@/store/days';
 import { randomFrom } from '@/testing/random-from';
 
 export type LivedOwner = { ownerId: string; timeZone: string };
@@ -20,13 +20,14 @@ export type LivedDay = LivedOwner & {
 };
 
 export function livedDay(owner: LivedOwner, date: DateKey): LivedDay {
-  // Counted back from the next midnight, since clocks change early in the morning.
-  const midnight = startOfZonedDay(addDays(date, 1), owner.timeZone).getTime();
+  const noon = new Date(startOfZonedDay(date, owner.timeZone).getTime() + 12 * HOUR_MS);
+  // By the clock of the day itself, since clocks change at night.
+  const midnight = Date.parse(`${date}T00:00Z`) - timezoneOffsetMs(noon, owner.timeZone);
   return {
     ...owner,
     date,
     at: (hour, minute = 0) =>
-      new Date(midnight - (24 - hour) * HOUR_MS + minute * MINUTE_MS).toISOString(),
+      new Date(midnight + hour * HOUR_MS + minute * MINUTE_MS).toISOString(),
     id: (entry) => `${entry}-${owner.ownerId}-${date}`,
     random: (subject) => randomFrom(hashText(`${owner.ownerId} ${date} ${subject}`)),
   };
@@ -34,5 +35,6 @@ export function livedDay(owner: LivedOwner, date: DateKey): LivedDay {
 
 export const times = (count: number) => Array.from({ length: count }, (_, index) => index);
 
-export const oneOf = <Choice>(choices: readonly Choice[], chance: number) =>
-  choices[Math.floor(chance * choices.length)] as Choice;
+/** Starts again after the last one. */
+export const nth = <Choice>(choices: readonly Choice[], index: number) =>
+  choices[index % choices.length] as Choice;

@@ -3,7 +3,7 @@ import type { FoodProduct } from '@/api/food-schemas';
 import { productToTemplateItem, toMealItem } from '@/meals/meal-items';
 import type { MealSlot } from '@/store/enums';
 import type { Change } from '@/store/types';
-import { type LivedDay, type LivedOwner, oneOf, times } from './days';
+import { type LivedDay, type LivedOwner, nth, times } from './days';
 
 type Serving = readonly [food: string, grams: number];
 
@@ -65,7 +65,7 @@ export function mealsOf(day: LivedDay, kcal: number) {
   const { ownerId, date } = day;
   const random = day.random('meals');
   return MENU.map(({ slot, hour, dishes }) => {
-    const [title, ...servings] = oneOf(dishes, random());
+    const [title, ...servings] = nth(dishes, Math.floor(100 * random()));
     const id = day.id(slot);
     const at = day.at(hour, 10 + Math.floor(random() * 40));
     const items = servings.map((serving) => ({
@@ -84,50 +84,48 @@ const eaten = [...servings].map(([name, grams]) => ({ product: foodOf(name), gra
 /** The foods of the menu, a fifth of them favourites, and a fixed meal every ten days. */
 export function ownFoods(days: readonly LivedDay[], { ownerId }: LivedOwner): Change[] {
   // Over the years, a hundred others each.
-  const others = times(100 * Math.floor(days.length / 365)).flatMap((index) => {
-    const product = foods[index % foods.length];
-    return product
-      ? { product: { ...product, code: `${7_290_000_000_000 + index}` }, grams: 100 }
-      : [];
-  });
-  const used = [...eaten, ...others];
-  const usedAt = (index: number) => days[(3 * index) % (days.length - 1)]?.at(12, -index) ?? '';
-  const datesOf = (index: number) => ({ createdAt: usedAt(index), updatedAt: usedAt(index) });
+  const others = times(100 * Math.floor(days.length / 365)).map((index) => ({
+    product: { ...nth(foods, index), code: `${7_290_000_000_000 + index}` },
+    grams: 100,
+  }));
+  const used = [...eaten, ...others].map((food, index) => ({
+    ...food,
+    usedAt: nth(days.slice(0, -1), 3 * index).at(12, -index),
+    useCount: Math.max(1, 12 - index),
+  }));
+  const datesOf = (at: string) => ({ createdAt: at, updatedAt: at });
   return [
     {
       into: 'food_usage',
-      rows: used.map(({ product, grams }, index) => ({
+      rows: used.map(({ product, grams, usedAt, useCount }) => ({
         id: `food_usage_${ownerId}_${product.code}`,
         ownerId,
         product,
         lastAmountG: grams,
-        useCount: Math.max(1, 12 - index),
-        lastUsedAt: usedAt(index),
+        useCount,
+        lastUsedAt: usedAt,
       })),
     },
     {
       into: 'food_favorite',
-      rows: used.flatMap(({ product, grams }, index) =>
-        index % 5 === 0
-          ? {
-              id: `food_${ownerId}_${product.code}`,
-              ownerId,
-              product,
-              defaultAmountG: grams,
-              ...datesOf(index),
-            }
-          : [],
-      ),
+      rows: used
+        .filter((_, index) => index % 5 === 0)
+        .map(({ product, grams, usedAt }) => ({
+          id: `food_${ownerId}_${product.code}`,
+          ownerId,
+          product,
+          defaultAmountG: grams,
+          ...datesOf(usedAt),
+        })),
     },
     {
       into: 'meal_template',
-      rows: times(Math.ceil(days.length / 10)).flatMap((index) => {
-        const dishes = MENU[index % MENU.length]?.dishes ?? [];
-        const [title, ...servings] = dishes[Math.floor(index / MENU.length) % dishes.length] ?? [];
-        const items = servings.map((serving) => servingOf(serving, 1));
-        return title
-          ? { id: `fixed-${ownerId}-${index}`, ownerId, title, items, ...datesOf(index) }
-          : [];
+      rows: times(1 + days.length / 10).map((index) => {
+        const { dishes } = nth(MENU, index);
+        const [title, ...all] = nth(dishes, Math.floor(index / MENU.length));
+        const items = all.map((serving) => servingOf(serving, 1));
+        const at = nth(days, 7 * index).at(12);
+        return { id: `fixed-${ownerId}-${index}`, ownerId, title, items, ...datesOf(at) };
       }),
     },
   ];

@@ -111,16 +111,17 @@ export function cigarettesOf(day: LivedDay, since: DateKey) {
   });
 }
 
-/** The look at the plan in the morning, and the summary in the evening. */
+/** On most days the look at the plan in the morning, and the summary in the evening. */
 export function ticksOf(day: LivedDay) {
   const random = day.random('habits');
+  const hours = [8, 21];
   return DEFAULT_HABITS.map(({ id: habitId }, index) => ({
     id: day.id(habitId),
     ownerId: day.ownerId,
     date: day.date,
     habitId,
-    done: random() < 0.8 ? (1 as const) : (0 as const),
-    at: index === 0 ? day.at(8, 5) : day.at(21, 30),
+    done: 1 as const,
+    at: day.at(hours[index] ?? 21, 5),
     revision: 1,
-  }));
+  })).filter(() => random() < 0.85);
 }

@@ -2,45 +2,24 @@ import type { Database } from '@/platform/database/types';
 import { isSmoker } from '@/profile/smoking-status';
 import { resolveStepsTarget } from '@/steps/steps-target';
 import { newDayPlan } from '@/store/day-plans';
-import { addDays, type DateKey, dateKeyOf, rangeDays, startOfZonedDay } from '@/store/days';
+import { addDays, dateKeyOf, rangeDays, startOfZonedDay } from '@/store/days';
 import { getActiveGoals, manualGoal, ownGoal } from '@/store/goals';
-import { roundTo } from '@/store/rounding';
 import { SqliteStore } from '@/store/sqlite-store';
 import { insertions, statementsOf } from '@/store/statements';
-import type { ProfileRow } from '@/store/tables/profile';
 import type { Change } from '@/store/types';
 import type { TestChange } from '@/testing/stores';
-import { estimateDailyEnergy } from '@/weight/daily-energy';
 import { plannedWorkoutOf } from '@/workouts/daily-workout';
 import { bloodTests, weighingsOf, workoutOf } from './body';
 import { type LivedDay, livedDay } from './days';
 import { mealsOf, ownFoods } from './food';
 import { cigarettesOf, dosesOf, drinksOf, medicineCabinet, ticksOf } from './habits';
 import { nightOf } from './nights';
+import { appetiteOf, completed } from './person';
 
 /** Nights with data for every minute. Earlier ones would take long to generate. */
 export const MEASURED_NIGHTS = 61;
 
-const USUAL_BMI = 25.3;
-const USUAL_KCAL = 2000;
-const KCAL_OF_A_KG = 7700;
 const USUAL_WATER_ML = 2000;
-
-/** The profile with an answer to everything that was left open. */
-function completed(profile: ProfileRow, measuredAt: DateKey): ProfileRow {
-  const physiologicalSex = profile.physiologicalSex ?? 'female';
-  const heightCm = profile.heightCm ?? (physiologicalSex === 'male' ? 176 : 168);
-  return {
-    ...profile,
-    physiologicalSex,
-    heightCm,
-    heightMeasuredAt: profile.heightMeasuredAt ?? measuredAt,
-    weightKg: profile.weightKg ?? roundTo(USUAL_BMI * (heightCm / 100) ** 2, 1),
-    weightMeasuredAt: profile.weightMeasuredAt ?? measuredAt,
-    ageYears: profile.ageYears ?? 42,
-    activityLevel: profile.activityLevel ?? 'moderate',
-  };
-}
 
 type DailyTable =
   | 'meal'
@@ -91,75 +70,56 @@ export async function liveThrough(
       .filter(({ at }) => at <= now);
   }
 
-  const goals = await getActiveGoals(store, ownerId);
-  const energy = estimateDailyEnergy(profile);
-  const neededKcal = energy.status === 'ready' ? energy.maintenanceKcal : USUAL_KCAL;
-  const mayLose = energy.status === 'ready' && energy.gradualLossHighKcal !== null;
-  const dailyLossKg = mayLose && profile.goal === 'habits' ? 0.05 : 0;
-  const kcal = neededKcal - dailyLossKg * KCAL_OF_A_KG;
-  const ownWaterMl = ownGoal(goals, 'water');
-  const waterMl = ownWaterMl ?? USUAL_WATER_ML;
-  const since = dateKeyOf(new Date(profile.createdAt), owner.timeZone);
-  const cabinet = await store.all('supplement', { where: { ownerId } });
-  const taken = (id: string) =>
-    cabinet.length === 0 || cabinet.some((one) => one.id === id && one.active);
+  const { kcal, lostKg } = appetiteOf(profile);
   const weights = await store.all('body_measurement', { where: { ownerId, kind: 'weight' } });
-  const weighings = weighingsOf(mornings, weights, profile, dailyLossKg);
+  const weighings = weighingsOf(mornings, weights, profile, lostKg);
   const latest = weighings.at(-1);
   if (latest && latest.measuredAt > (profile.weightMeasuredAt ?? '')) {
     profile.weightKg = latest.value;
     profile.weightMeasuredAt = latest.measuredAt;
   }
+
+  const goals = await getActiveGoals(store, ownerId);
+  const stepsTarget = resolveStepsTarget(goals).value;
+  const ownWaterMl = ownGoal(goals, 'water');
+  const waterMl = ownWaterMl ?? USUAL_WATER_ML;
+  const waterGoal = manualGoal({ ownerId, domain: 'water', value: waterMl, unit: 'ml' }, joinedAt);
+
+  const since = dateKeyOf(new Date(profile.createdAt), owner.timeZone);
+  const medicines = await store.all('supplement', { where: { ownerId } });
+  const isTaken = ({ supplementId }: { supplementId: string }) =>
+    medicines.length === 0 || medicines.some(({ id, active }) => active && id === supplementId);
   const slept = await store.all('sleep_night', { where: { ownerId }, columns: ['date'] });
   const nights = mornings
     .slice(-MEASURED_NIGHTS)
     .filter(({ date }) => !slept.some((night) => night.date === date))
     .map(nightOf);
   const meals = await daily('meal', (day) => mealsOf(day, kcal));
-  const options = { stepsTarget: resolveStepsTarget(goals).value };
+  const drinks = await daily('beverage_entry', (day) => drinksOf(day, waterMl));
+  const doses = (await daily('supplement_log', dosesOf)).filter(isTaken);
+  const cigarettes = await daily('cigarette_entry', (day) => cigarettesOf(day, since));
+  const plans = days.map(({ date }) =>
+    newDayPlan(ownerId, date, { stepsTarget, workoutId: plannedWorkoutOf(ownerId, date) }),
+  );
+  const hasBloodTests = (await store.count('lab_result', { ownerId })) > 0;
 
   const changes: TestChange[] = [
+    { into: 'body_measurement', rows: weighings },
+    {
+      into: 'goal_version',
+      rows: ownWaterMl ? [] : [{ id: `water-goal-${ownerId}`, ...waterGoal }],
+    },
     { into: 'meal', rows: meals },
     { into: 'meal_item', rows: meals.flatMap(({ items }) => items) },
     ...ownFoods(days, owner),
-    {
-      into: 'beverage_entry',
-      rows: await daily('beverage_entry', (day) => drinksOf(day, waterMl)),
-    },
-    ...(cabinet.length === 0 ? medicineCabinet(owner, joinedAt) : []),
-    {
-      into: 'supplement_log',
-      rows: (await daily('supplement_log', dosesOf)).filter(({ supplementId }) =>
-        taken(supplementId),
-      ),
-    },
-    {
-      into: 'cigarette_entry',
-      rows: isSmoker(profile)
-        ? await daily('cigarette_entry', (day) => cigarettesOf(day, since))
-        : [],
-    },
+    { into: 'beverage_entry', rows: drinks },
+    ...(medicines.length === 0 ? medicineCabinet(owner, joinedAt) : []),
+    { into: 'supplement_log', rows: doses },
+    { into: 'cigarette_entry', rows: isSmoker(profile) ? cigarettes : [] },
+    { into: 'day_plan', rows: plans },
     { into: 'habit_log', rows: await daily('habit_log', ticksOf) },
     { into: 'workout_session', rows: await daily('workout_session', workoutOf) },
-    {
-      into: 'day_plan',
-      rows: days.map(({ date }) =>
-        newDayPlan(ownerId, date, { ...options, workoutId: plannedWorkoutOf(ownerId, date) }),
-      ),
-    },
-    {
-      into: 'goal_version',
-      rows: ownWaterMl
-        ? []
-        : [
-            {
-              id: `water-goal-${ownerId}`,
-              ...manualGoal({ ownerId, domain: 'water', value: waterMl, unit: 'ml' }, joinedAt),
-            },
-          ],
-    },
-    { into: 'body_measurement', rows: weighings },
-    { into: 'lab_result', rows: bloodTests(owner, today, 3) },
+    { into: 'lab_result', rows: hasBloodTests ? [] : bloodTests(owner, today, length) },
     { into: 'sleep_night', rows: nights.flatMap(({ night }) => night ?? []) },
     { into: 'night_sound', rows: nights.flatMap(({ sounds }) => sounds) },
   ];
