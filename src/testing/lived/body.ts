@@ -37,8 +37,8 @@ export function stepSamples(day: LivedDay, revision = 1): HealthSample[] {
 }
 
 /**
- * A weighing each morning before the first known weight and after the last one. `lostKg` is what is lost
- * a day; it becomes less over the months.
+ * A weighing each morning before the first known weight and after the last one. `lostKg` is the
+ * loss of a day, which becomes less over the months.
  */
 export function weighingsOf(
   mornings: readonly LivedDay[],
@@ -86,7 +86,7 @@ const BLOOD: Partial<
 
 const HALF_A_YEAR = 182;
 
-/** A blood test every half year, the last one twelve days ago: at least three, so that they show a trend. */
+/** One every half year, the last one twelve days ago. There are at least three, for a trend. */
 export function bloodTests({ ownerId }: LivedOwner, today: DateKey, length: number) {
   return times(Math.max(3, length / HALF_A_YEAR)).flatMap((before): TestRow<'lab_result'>[] => {
     const sampledAt = addDays(today, -12 - HALF_A_YEAR * before);

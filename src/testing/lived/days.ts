@@ -6,8 +6,8 @@ import { randomFrom } from '@/testing/random-from';
 export type LivedOwner = { ownerId: string; timeZone: string };
 
 /**
- * A day for which data is generated. How many entries it has depends on owner and date alone, so that
- * it can be completed later.
+ * A day for which data is generated. Its entries depend on owner and date, and not on when they are
+ * generated, so that the day can be completed later.
  */
 export type LivedDay = LivedOwner & {
   date: DateKey;

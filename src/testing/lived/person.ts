@@ -23,7 +23,7 @@ export function completed(profile: ProfileRow, measuredAt: DateKey): ProfileRow 
   };
 }
 
-/** What the owner eats in a day, and loses by it. Only those who may lose weight eat less than they need. */
+/** What is eaten in a day, and the weight lost by it. Only those who may lose some eat too little. */
 export function appetiteOf(profile: ProfileRow): { kcal: number; lostKg: number } {
   const energy = estimateDailyEnergy(profile);
   if (energy.status !== 'ready') return { kcal: USUAL_KCAL, lostKg: 0 };
