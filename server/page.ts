@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises';
+import { basename } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { build } from 'esbuild';
@@ -9,27 +10,34 @@ const FRAME = fileURLToPath(new URL('./phone-frame', import.meta.url));
 /** File names with a content hash, such as "Heebo.14e1826669fc483e0a2e71f592302040.ttf". */
 const HASHED_NAME = /[-.][0-9a-f]{32}(@\d(\.\d+)?x)?\.\w+$/;
 
-async function bundleFrame(): Promise<string> {
-  const result = await build({
+/** The frame's scripts by file name: `main.js`, and what it loads on demand. */
+async function bundleFrame(): Promise<ReadonlyMap<string, string>> {
+  const { outputFiles } = await build({
     entryPoints: [`${FRAME}/main.ts`],
     bundle: true,
+    splitting: true,
     write: false,
+    outdir: FRAME,
     format: 'esm',
     target: 'es2022',
+    // Prefers the browser's version of each platform module, like the page itself.
+    resolveExtensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.js'],
     logLevel: 'silent',
   });
-  return result.outputFiles[0]?.text ?? '';
+  return new Map(outputFiles.map(({ path, text }) => [basename(path), text]));
 }
 
 /** The frame around the application's page, with the controls of the pretend phone. */
 export function createFrame() {
   const app = new Hono();
-  let frameScript: Promise<string> | undefined;
+  let scripts: ReturnType<typeof bundleFrame> | undefined;
 
   app.get('/phone', async (context) => context.html(await readFile(`${FRAME}/index.html`, 'utf8')));
-  app.get('/phone/main.js', async (context) => {
-    frameScript ??= bundleFrame();
-    return context.body(await frameScript, 200, { 'Content-Type': 'text/javascript' });
+  app.get('/phone/:script', async (context) => {
+    scripts ??= bundleFrame();
+    const script = (await scripts).get(context.req.param('script'));
+    if (!script) return context.notFound();
+    return context.body(script, 200, { 'Content-Type': 'text/javascript' });
   });
   return app;
 }

@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { BackgroundTasks } from './background-tasks';
 import { Camera } from './camera';
+import { ExampleData } from './example-data';
 import { Foreground } from './foreground';
 import { Night } from './night';
 import { Channels, Notifications, Scheduled } from './notifications';
@@ -24,6 +25,7 @@ export function Frame() {
             המסך.
           </p>
         </header>
+        <ExampleData page={page} phone={phone} />
         {phone && (
           <>
             <Camera camera={phone.camera} />

@@ -3,7 +3,9 @@ import { contentHash } from '@/store/content-hash';
 import { type AccountUser, accountUser } from './account-schemas';
 import { storedSecret } from './stored-secret';
 
-const stored = storedSecret('ovra.auth.account.v1');
+export const ACCOUNT_KEY = 'ovra.auth.account.v1';
+
+const stored = storedSecret(ACCOUNT_KEY);
 const record = z.object({ fingerprint: z.string(), user: accountUser });
 
 /** Read first; secure storage only serves the next start. */

@@ -6,6 +6,8 @@ export type Sleeper = {
   wakesAt?: readonly number[];
   /** Weak motion, as measured by a phone that lies too far from the body. */
   moves?: 'briefly' | 'never';
+  /** Lies still for most of each sleep cycle, and stirs towards its end. */
+  inCycles?: boolean;
 };
 
 const MINUTES_AWAKE = 8;
@@ -16,13 +18,14 @@ const CYCLE_MINUTES = 90;
  * sleep.
  */
 export function sleepThrough(
-  { fallsAsleepAfter = 18, wakesAt = [], moves }: Sleeper,
+  { fallsAsleepAfter = 18, wakesAt = [], moves, inCycles = false }: Sleeper,
   bedtime: number,
   minutes: number,
   random: () => number,
 ): ActivityEpoch[] {
   const turns = new Set<number>();
-  for (let turn = fallsAsleepAfter + 20; turn < minutes; turn += 24 + Math.round(14 * random())) {
+  const pause = () => (inCycles ? CYCLE_MINUTES : 24 + Math.round(14 * random()));
+  for (let turn = inCycles ? 80 : fallsAsleepAfter + 20; turn < minutes; turn += pause()) {
     turns.add(turn).add(turn + 1);
   }
   const isAwake = (minute: number) =>
@@ -30,7 +33,7 @@ export function sleepThrough(
     minute >= minutes - 4 ||
     wakesAt.some((waking) => minute >= waking && minute < waking + MINUTES_AWAKE);
   const isDreaming = (minute: number) =>
-    minute > minutes / 2 && minute % CYCLE_MINUTES > 0.72 * CYCLE_MINUTES;
+    (inCycles || minute > minutes / 2) && minute % CYCLE_MINUTES > 0.72 * CYCLE_MINUTES;
 
   return Array.from({ length: minutes }, (_, minute) => {
     const still = 2 * random();

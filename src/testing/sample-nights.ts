@@ -18,15 +18,18 @@ export type SampleNight = {
   recordings: SleepRecordingRow[];
 };
 
-type Owner = { ownerId: string; today: DateKey; timeZone: string };
+type Owner = { ownerId: string; timeZone: string };
 
 const kinds = Object.keys(PLANS) as NightKind[];
 const instantOf = (ms: number) => new Date(ms).toISOString();
 
-function nightOf(kind: NightKind, date: DateKey, owner: Owner, seed: number): SampleNight {
-  const plan: NightPlan | null = PLANS[kind];
-  if (!plan) return { kind, date, night: null, sounds: [], recordings: [] };
-  const { ownerId, timeZone } = owner;
+/** What the phone keeps of a night that went as planned. */
+export function plannedNight(
+  plan: NightPlan,
+  date: DateKey,
+  { ownerId, timeZone }: Owner,
+  seed: number,
+): Omit<SampleNight, 'kind' | 'date'> {
   const { sleeper, minutes, unmeasured = [], recorded = [], breathing, heard } = plan;
   const bedtime = startOfZonedDay(date, timeZone).getTime() + plan.bedtime * MINUTE_MS;
   const at = (minute: number) => bedtime + minute * MINUTE_MS;
@@ -47,8 +50,6 @@ function nightOf(kind: NightKind, date: DateKey, owner: Owner, seed: number): Sa
   const known = recorded.map(([from, to]) => ({ startT: at(from), endT: at(to) }));
   const listened = known.slice(0, heard === 'complete' ? known.length : 1);
   return {
-    kind,
-    date,
     night:
       analysis &&
       measuredNight(
@@ -69,7 +70,7 @@ function nightOf(kind: NightKind, date: DateKey, owner: Owner, seed: number): Sa
       ),
     sounds: soundsOf(plan).map(({ kind: sound, minute, seconds }, index) => ({
       ...kept,
-      id: `sound-${date}-${index}`,
+      id: `sound-${ownerId}-${date}-${index}`,
       kind: sound,
       startAt: instantOf(at(minute)),
       endAt: instantOf(at(minute) + seconds * 1000),
@@ -108,11 +109,18 @@ const rhythmOf = ([from, to]: Stretch, at: (minute: number) => number) =>
     confidence: 0.9,
   }));
 
-/** One night of each kind, last night first. With a larger `count` the kinds repeat. */
-export function sampleNights(owner: Owner, count = kinds.length): SampleNight[] {
-  return Array.from({ length: count }, (_, ago) =>
-    nightOf(kinds[ago % kinds.length] ?? 'full', addDays(owner.today, -ago), owner, ago + 1),
-  );
+const NOTHING = { night: null, sounds: [], recordings: [] };
+
+/** One night of each kind, last night first. */
+export function sampleNights(
+  owner: Owner & { today: DateKey },
+  count = kinds.length,
+): SampleNight[] {
+  return kinds.slice(0, count).map((kind, ago) => {
+    const date = addDays(owner.today, -ago);
+    const plan: NightPlan | null = PLANS[kind];
+    return { kind, date, ...(plan ? plannedNight(plan, date, owner, ago + 1) : NOTHING) };
+  });
 }
 
 export async function storeNights(store: TestStore, nights: readonly SampleNight[]) {

@@ -7,7 +7,7 @@ import { openTestDatabase } from './database';
 export type TestRow<T extends TableName> = {
   [Column in keyof WritableRow<T>]?: WritableRow<T>[Column] | null;
 };
-type TestChange =
+export type TestChange =
   | { [T in TableName]: { into: T; rows: readonly TestRow<T>[] } }[TableName]
   | Exclude<Change, { into: TableName }>;
 

@@ -1,4 +1,5 @@
 import { he } from '@/i18n/he';
+import { sees } from '../browser/people';
 import { afterDays, TEN_YEARS } from '../timing/used-browsers';
 import { keyUntilDrawn, openUntilSeen, pressUntilSeen } from '../timing/watched-page';
 import { median, type Row } from './row';
@@ -27,7 +28,7 @@ const timeLibrary = (days: number) =>
       const field = page.getByLabel(he.foodLibrary.searchPlaceholder);
       await field.fill('גבינ');
       await field.press('Enter');
-      await page.getByText('קוטג׳').first().waitFor();
+      await sees(page, 'גבינת קוטג׳');
       // The first letter also clears the results.
       taken.key.push(await keyUntilDrawn(field, 'ה'));
       await page.close();

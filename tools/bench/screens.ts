@@ -13,7 +13,7 @@ const tab = (name: string) => `[data-testid="tab-${name}"]`;
 const PRESSES = [
   { what: 'the workouts', pressed: tab('workout'), awaited: he.workoutJourney.continueTitle },
   { what: 'the friends', pressed: tab('friends'), awaited: he.groups.recordedCalories },
-  { what: 'the journal', pressed: tab('journal'), awaited: 'יוגורט עם גרנולה ובננה' },
+  { what: 'the journal', pressed: tab('journal'), awaited: he.uiJournal.caloriesToday },
   { what: 'steps', pressed: tab('steps-tab'), awaited: he.stepsDashboard.average },
   { what: 'the medicines', pressed: tab('vitamins-tab'), awaited: 'מגנזיום' },
   { what: 'the cigarettes', pressed: tab('smoking-tab'), awaited: he.smoking.freeDaysTitle },

@@ -6,14 +6,14 @@ import type { Statement } from '@/platform/database/types';
 import { getNights } from '@/sleep/get-nights';
 import { addBeverage, getBeverages } from '@/store/beverages';
 import { getDayScore } from '@/store/day-scores';
-import { addDays, rangeDays } from '@/store/days';
+import { addDays, rangeDays, startOfZonedDay } from '@/store/days';
 import { getDailySteps } from '@/store/health-samples';
 import { getMeals } from '@/store/meals';
 import { SqliteStore } from '@/store/sqlite-store';
 import { openTestDatabase } from '@/testing/database';
 import { stepSamples } from '@/testing/lived/body';
 import { livedDay } from '@/testing/lived/days';
-import { HEAVY_USER, liveThrough } from '@/testing/lived/heavy-user';
+import { HEAVY_USER, liveForYears } from '@/testing/lived/heavy-user';
 import { recordStatements } from '@/testing/recorded-database';
 import { importSamples } from '@/testing/samples';
 import { ROUNDS, type Row, timed } from './row';
@@ -41,10 +41,11 @@ export async function bench(years = 10): Promise<Row[]> {
   const plain = openTestDatabase(file);
   const { database, sent } = recordStatements(plain);
   const store = new SqliteStore({ open: async () => database });
-  await store.init();
-  await liveThrough(store, HEAVY_USER, 365 * years, TODAY);
-
   const { ownerId, timeZone } = HEAVY_USER;
+  const createdAt = startOfZonedDay(TODAY, timeZone).toISOString();
+  await liveForYears(database, { ownerId, createdAt }, 365 * years, TODAY);
+  await store.init();
+
   const scoring = {
     profile: null,
     stepsTarget: 8000,
@@ -64,7 +65,7 @@ export async function bench(years = 10): Promise<Row[]> {
     'importing 30 days of samples': (round) =>
       importSamples(
         store,
-        month.flatMap((date) => stepSamples(livedDay(date, 0, timeZone), HEAVY_USER, round + 100)),
+        month.flatMap((date) => stepSamples(livedDay(HEAVY_USER, date), round + 100)),
         timeZone,
       ),
     'a glass of water saved': () =>

@@ -29,7 +29,7 @@ export function bench(): Promise<Row[]> {
     const water = await pressAgain(
       today.page,
       `+ ${he.hydration.addCup} 200`,
-      new RegExp(`^[\\d.,]+ (${he.common.litres}|${he.common.ml})$`),
+      new RegExp(`^[\\d.,]+ (${he.common.litres}|${he.common.ml}) ${he.common.of}`),
     );
     const empty = await serveEmptyPage();
     const blank = await openUntilSeen(context, empty.address, 'ריק');

@@ -1,18 +1,23 @@
+import { getExercise, plannedUnits } from '@/catalogue';
 import { MINUTE_MS } from '@/platform/time-units';
 import type { HealthSample } from '@/steps/types';
 import { ANALYTE_IDS, ANALYTES, type AnalyteId } from '@/store/analytes';
+import { addDays, type DateKey, diffDays } from '@/store/days';
 import { roundTo } from '@/store/rounding';
+import type { ProfileRow } from '@/store/tables/profile';
+import type { BodyMeasurementRow } from '@/store/tables/weight';
 import type { TestRow } from '@/testing/stores';
-import { type LivedDay, type LivedOwner, oneOf } from './days';
+import { plannedWorkoutOf } from '@/workouts/daily-workout';
+import { type LivedDay, type LivedOwner, times } from './days';
 
 /** The share of a day's steps in each hour from 06:00, in percent. */
 const WALKED = [4, 14, 8, 4, 5, 9, 8, 5, 6, 15, 22];
 
-export function stepSamples(day: LivedDay, { ownerId }: LivedOwner, revision = 1): HealthSample[] {
-  const { date, at } = day;
-  const steps = 4500 + day.chance() * 7500;
+export function stepSamples(day: LivedDay, revision = 1): HealthSample[] {
+  const { ownerId, date, at } = day;
+  const steps = 4500 + day.random('steps')() * 7500;
   return WALKED.map((percent, index) => ({
-    id: `${ownerId}-${date}-${index}`,
+    id: day.id(`steps-${index}`),
     ownerId,
     metric: 'steps',
     sourceRecordId: `${date}-${index}`,
@@ -31,18 +36,38 @@ export function stepSamples(day: LivedDay, { ownerId }: LivedOwner, revision = 1
   }));
 }
 
-/** Falls by six kilograms, most of them in the last year. */
-export function weighingOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'body_measurement'> {
-  const value = 77.5 - 6 * Math.exp(-day.ago / 200) + 0.6 * (day.chance() - 0.5);
-  return {
-    id: `weight-${ownerId}-${day.date}`,
-    ownerId,
-    kind: 'weight',
-    unit: 'kg',
-    value: roundTo(value, 1),
-    measuredAt: day.date,
-    revision: 1,
-  };
+/**
+ * A weighing each morning before the first known weight and after the last one. `lostKg` is the
+ * loss of a day, which becomes less over the months.
+ */
+export function weighingsOf(
+  mornings: readonly LivedDay[],
+  stored: readonly BodyMeasurementRow[],
+  { weightKg, weightMeasuredAt }: ProfileRow,
+  lostKg: number,
+) {
+  const weights = new Map(stored.map(({ measuredAt, value }) => [measuredAt.slice(0, 10), value]));
+  const missing = mornings.filter(({ date }) => !weights.has(date));
+  weights.set(weightMeasuredAt ?? '', weightKg ?? 0);
+  const [first = '', ...others] = [...weights.keys()].sort();
+  const last = others.at(-1) ?? first;
+  return missing
+    .filter(({ date }) => date <= first || date >= last)
+    .map((day) => {
+      const known = day.date <= first ? first : last;
+      const days = diffDays(day.date, known);
+      const lost = Math.sign(days) * 100 * lostKg * (1 - Math.exp(-Math.abs(days) / 100));
+      const daily = days === 0 ? 0 : 0.6 * (day.random('weight')() - 0.5);
+      return {
+        id: day.id('weight'),
+        ownerId: day.ownerId,
+        kind: 'weight',
+        unit: 'kg',
+        value: roundTo((weights.get(known) ?? 0) + lost + daily, 1),
+        measuredAt: day.date,
+        revision: 1,
+      };
+    });
 }
 
 /** The first and the current value, and the reference range. */
@@ -55,69 +80,66 @@ const BLOOD: Partial<
   ldl: [149, 118, 0, 130],
   hdl: [44, 53, 40, 80],
   triglycerides: [171, 124, 0, 150],
-  hemoglobin: [13.1, 13.8, 12, 16],
-  ferritin: [22, 58, 15, 150],
   vitaminB12: [245, 412, 200, 900],
   vitaminD25oh: [17, 33, 20, 60],
-  creatinine: [0.79, 0.82, 0.5, 1.1],
-  egfr: [99, 96, 60, 120],
 };
 
 const HALF_A_YEAR = 182;
 
-/** A full blood test every half year. */
-export function bloodTestOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'lab_result'>[] {
-  if (day.ago % HALF_A_YEAR !== 12) return [];
-  const kept = Math.exp(-day.ago / 700);
-  return ANALYTE_IDS.flatMap((analyteId) => {
-    const values = BLOOD[analyteId];
-    if (!values) return [];
-    const { canonicalUnit, decimals, nameHe } = ANALYTES[analyteId];
-    const [then, now, referenceLow, referenceHigh] = values;
-    const value = (then + (now - then) * kept) * (0.97 + 0.06 * day.chance());
-    return {
-      id: `${analyteId}-${ownerId}-${day.date}`,
-      ownerId,
-      analyteId,
-      rawName: nameHe,
-      sampledAt: day.date,
-      originalValue: roundTo(value, decimals),
-      originalUnit: canonicalUnit,
-      referenceLow,
-      referenceHigh,
-      reviewStatus: 'confirmed',
-    };
+/** One every half year, the last one twelve days ago. There are at least three, for a trend. */
+export function bloodTests({ ownerId }: LivedOwner, today: DateKey, length: number) {
+  return times(Math.max(3, length / HALF_A_YEAR)).flatMap((before): TestRow<'lab_result'>[] => {
+    const sampledAt = addDays(today, -12 - HALF_A_YEAR * before);
+    const kept = Math.exp(-before / 2);
+    return ANALYTE_IDS.flatMap((analyteId) => {
+      const values = BLOOD[analyteId];
+      if (!values) return [];
+      const { canonicalUnit, decimals, nameHe } = ANALYTES[analyteId];
+      const [then, now, referenceLow, referenceHigh] = values;
+      return {
+        id: `${analyteId}-${ownerId}-${sampledAt}`,
+        ownerId,
+        analyteId,
+        rawName: nameHe,
+        sampledAt,
+        originalValue: roundTo(then + (now - then) * kept, decimals),
+        originalUnit: canonicalUnit,
+        referenceLow,
+        referenceHigh,
+        reviewStatus: 'confirmed',
+      };
+    });
   });
 }
 
-const WORKOUTS = ['taichi-open-close', 'chair-wakeup', 'band-posture'] as const;
-
-/** On most days; today's is paused. */
-export function workoutOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'workout_session'>[] {
-  if (day.ago > 0 && day.chance() < 0.3) return [];
-  const minutes = 8 + Math.floor(day.chance() * 8);
+/** On most days the planned workout, in the late afternoon. */
+export function workoutOf(day: LivedDay) {
+  const { ownerId, date } = day;
+  const workout = getExercise(plannedWorkoutOf(ownerId, date) ?? '');
+  if (!workout || day.random('workout')() > 0.7) return [];
+  const units = plannedUnits(workout);
+  const startedAt = day.at(17, 10);
+  const endedAt = day.at(17, 10 + workout.durationMinutes);
   return [
     {
-      id: `workout-${ownerId}-${day.date}`,
+      id: day.id('workout'),
       ownerId,
-      date: day.date,
-      workoutId: day.ago > 0 ? oneOf(WORKOUTS, day) : 'taichi-open-close',
-      state: day.ago > 0 ? 'completed' : 'paused',
-      startedAt: day.at(17),
-      endedAt: day.ago > 0 ? day.at(17, minutes) : null,
-      accumulatedMs: minutes * MINUTE_MS,
-      currentStepIndex: 2,
-      plannedUnits: 4,
-      completedUnits: day.ago > 0 ? 4 : 2,
-      confirmed: day.ago > 0 ? 1 : 0,
+      date,
+      at: endedAt,
+      workoutId: workout.id,
+      state: 'completed',
+      startedAt,
+      endedAt,
+      accumulatedMs: workout.durationMinutes * MINUTE_MS,
+      currentStepIndex: units - 1,
+      plannedUnits: units,
+      completedUnits: units,
+      confirmed: 1,
+      planned: 1,
+      difficulty: 'right',
+      sharedToFeed: 0,
       revision: 1,
-    },
+      createdAt: startedAt,
+    } as const,
   ];
-}
-
-/** A weekly swim. */
-export function activityOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'manual_activity'>[] {
-  if (day.ago % 7 !== 2) return [];
-  const id = `swim-${ownerId}-${day.date}`;
-  return [{ id, ownerId, type: 'swim', startAt: day.at(18), durationMinutes: 40, revision: 1 }];
 }

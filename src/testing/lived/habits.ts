@@ -1,9 +1,9 @@
-import { DEFAULT_HABITS, newDayPlan } from '@/store/day-plans';
-import { EVERY_DAY } from '@/store/days';
+import { DEFAULT_HABITS } from '@/store/day-plans';
+import { type DateKey, diffDays, EVERY_DAY } from '@/store/days';
 import { supplementRemindersKey } from '@/store/keys';
+import { DEFAULT_CONTAINERS } from '@/store/settings';
 import type { Change } from '@/store/types';
 import type { SupplementReminder } from '@/supplements/reminder-rules';
-import type { TestRow } from '@/testing/stores';
 import { type LivedDay, type LivedOwner, times } from './days';
 
 const MEDICINES = [
@@ -55,68 +55,73 @@ export function medicineCabinet(owner: LivedOwner, since: string): Change[] {
   ];
 }
 
-/** All doses except today's last one. */
-export function dosesOf(day: LivedDay, owner: LivedOwner): TestRow<'supplement_log'>[] {
+export function dosesOf(day: LivedDay) {
+  const random = day.random('doses');
   return MEDICINES.flatMap((medicine, index) =>
-    medicine.times
-      .filter((time) => day.ago > 0 || time < '22:00')
-      .map((time) => ({
-        id: `${idOf(index, owner)}-${day.date}-${time}`,
-        ownerId: owner.ownerId,
-        supplementId: idOf(index, owner),
-        date: day.date,
-        slot: `reminder:${time}`,
-        status: day.chance() < 0.95 ? 'taken' : 'skipped',
-        at: day.at(Number(time.slice(0, 2)), Math.floor(day.chance() * 20)),
-        revision: 1,
-      })),
+    medicine.times.map((time) => ({
+      id: day.id(`${index}-${time}`),
+      ownerId: day.ownerId,
+      supplementId: idOf(index, day),
+      date: day.date,
+      slot: `reminder:${time}`,
+      status: random() < 0.95 ? 'taken' : 'skipped',
+      at: day.at(Number(time.slice(0, 2)), Math.floor(random() * 20)),
+      revision: 1,
+    })),
   );
 }
 
-export function drinksOf(day: LivedDay, { ownerId }: LivedOwner): TestRow<'beverage_entry'>[] {
-  return times(5 + Math.floor(day.chance() * 4)).map((index) => ({
-    id: `drink-${ownerId}-${day.date}-${index}`,
-    ownerId,
+/** A morning coffee and cups of water, which add up to about the goal. */
+export function drinksOf(day: LivedDay, goalMl: number) {
+  const random = day.random('drinks');
+  const [{ kind, labelKey, volumeMl }] = DEFAULT_CONTAINERS;
+  const count = Math.max(1, Math.round(goalMl / volumeMl + 1 - 3 * random()));
+  const apart = (14 * 60) / count;
+  return times(count).map((index) => ({
+    id: day.id(`drink-${index}`),
+    ownerId: day.ownerId,
     date: day.date,
-    at: day.at(7 + 2 * index, Math.floor(day.chance() * 60)),
-    volumeMl: 200,
-    beverageType: 'water',
+    at: day.at(7, 15 + Math.floor(apart * (index + 0.7 * random()))),
+    volumeMl,
+    beverageType: index === 0 ? ('coffee' as const) : ('water' as const),
+    containerKind: kind,
+    containerLabelKey: labelKey,
+    containerVolumeMl: volumeMl,
+    source: 'manual',
     revision: 1,
   }));
 }
 
-/** Falls from twelve a day to five during the last two months. */
-export function cigarettesOf(
-  day: LivedDay,
-  { ownerId, timeZone: timezone }: LivedOwner,
-): TestRow<'cigarette_entry'>[] {
-  const count = Math.min(12, 5 + Math.floor(day.ago / 8)) - Math.floor(day.chance() * 3);
+/** Falls from twelve a day to seven in the first weeks. */
+export function cigarettesOf(day: LivedDay, since: DateKey) {
+  const random = day.random('cigarettes');
+  const weeks = diffDays(since, day.date) / 7;
+  const count = Math.max(7, Math.round(12 - 1.5 * weeks)) - Math.floor(random() * 3);
   const apart = (13 * 60) / count;
   return times(count).map((index) => {
-    const minuteOfDay = 8 * 60 + Math.floor(apart * (index + 0.6 * day.chance()));
+    const minuteOfDay = 8 * 60 + Math.floor(apart * (index + 0.6 * random()));
     return {
-      id: `cigarette-${ownerId}-${day.date}-${index}`,
-      ownerId,
+      id: day.id(`cigarette-${index}`),
+      ownerId: day.ownerId,
       date: day.date,
       at: day.at(0, minuteOfDay),
       minuteOfDay,
-      timezone,
+      timezone: day.timeZone,
     };
   });
 }
 
-export function plannedOf(day: LivedDay, { ownerId }: LivedOwner) {
-  const plan = newDayPlan(ownerId, day.date, { stepsTarget: 8000, workoutId: null });
-  const ticks = DEFAULT_HABITS.filter(() => day.ago > 0 && day.chance() < 0.8).map(
-    ({ id: habitId }): TestRow<'habit_log'> => ({
-      id: `habit-${ownerId}-${day.date}-${habitId}`,
-      ownerId,
-      date: day.date,
-      habitId,
-      done: 1,
-      at: day.at(21),
-      revision: 1,
-    }),
-  );
-  return { plan, ticks };
+/** On most days the look at the plan in the morning, and the summary in the evening. */
+export function ticksOf(day: LivedDay) {
+  const random = day.random('habits');
+  const hours = [8, 21];
+  return DEFAULT_HABITS.map(({ id: habitId }, index) => ({
+    id: day.id(habitId),
+    ownerId: day.ownerId,
+    date: day.date,
+    habitId,
+    done: 1 as const,
+    at: day.at(hours[index] ?? 21, 5),
+    revision: 1,
+  })).filter(() => random() < 0.85);
 }

@@ -1,9 +1,13 @@
 import type { Page } from 'playwright-core';
 import type { Database } from '@/platform/database/types';
-import { addDays, type DateKey, startOfZonedDay } from '@/store/days';
+import { MINUTE_MS } from '@/platform/time-units';
+import type { DateKey } from '@/store/days';
 import { tableSpec } from '@/store/schema';
 import { SqliteStore } from '@/store/sqlite-store';
-import { HEAVY_USER, liveThrough, MEASURED_NIGHTS } from './heavy-user';
+import type { TestStore } from '@/testing/stores';
+import { livedDay } from './days';
+import { HEAVY_USER, liveForYears } from './heavy-user';
+import { MEASURED_NIGHTS } from './live-through';
 
 /** Forwards all statements to the page's database. */
 function databaseOf(page: Page): Database {
@@ -42,27 +46,30 @@ async function copyNights(database: Database, days: number) {
   );
 }
 
-const PROFILE = {
-  ageYears: 42,
-  physiologicalSex: 'female',
-  heightCm: 168,
-  activityLevel: 'moderate',
-  flags: ['smoker'],
-};
-
-/** Fills the record of the page's signed-in account with so many days of data. */
+/** Fills the record of the page's signed-in account with so many days. The last workout is paused. */
 export async function liveIn(page: Page, days: number, today: DateKey) {
   const database = databaseOf(page);
-  const store = new SqliteStore({ open: async () => database });
+  const store: TestStore = new SqliteStore({ open: async () => database });
   await store.init();
   const [person] = await store.all('profile', { where: { isDemo: 0 } });
   if (!person) throw new Error('No account is signed in on this page.');
-  const { timeZone } = HEAVY_USER;
-  await liveThrough(store, { ownerId: person.ownerId, timeZone }, days, today);
-  const weighed = { weightKg: 71.4, weightMeasuredAt: today, heightMeasuredAt: today };
-  const createdAt = startOfZonedDay(addDays(today, 1 - days), timeZone).toISOString();
-  await store.upsert('profile', { ...person, ...PROFILE, ...weighed, createdAt });
+  await liveForYears(database, person, days, today);
   await copyNights(database, days);
+  const { at, id, ownerId, date } = livedDay({ ...HEAVY_USER, ownerId: person.ownerId }, today);
+  await store.upsert('workout_session', {
+    id: id('paused-workout'),
+    ownerId,
+    date,
+    workoutId: 'taichi-open-close',
+    state: 'paused',
+    startedAt: at(18),
+    accumulatedMs: 5 * MINUTE_MS,
+    currentStepIndex: 2,
+    plannedUnits: 4,
+    completedUnits: 2,
+    confirmed: 0,
+    revision: 1,
+  });
   // In real use the write-ahead log never grows as long as after these changes.
   await database.all('PRAGMA wal_checkpoint(TRUNCATE)', []);
 }
