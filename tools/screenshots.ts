@@ -59,6 +59,7 @@ try {
   await page.getByTestId('tab-index').waitFor();
   await capture(page, 'today');
 
+  await lookAt(page, `${today}T21:00`);
   await openTab(page, 'journal');
   await scrollTo(page, he.journal.meals);
   await capture(page, 'meals');
