@@ -19,7 +19,14 @@ async function fill(page: Page, answer: string) {
 /** Counts the entries of each day, by table and date, for each owner. */
 const countEntries = (page: Page) =>
   page.evaluate(async () => {
-    const tables = ['meal', 'beverage_entry', 'supplement_log', 'sleep_night', 'night_sound'];
+    const tables = [
+      'meal',
+      'beverage_entry',
+      'supplement_log',
+      'cigarette_entry',
+      'sleep_night',
+      'night_sound',
+    ];
     const counts = tables.map(
       (table) => `SELECT ownerId, '${table} ' || date AS day, COUNT(*) AS count
         FROM ${table} WHERE ownerId <> 'demo-user' GROUP BY ownerId, date`,
@@ -72,6 +79,7 @@ test('fills the record up to now, around what was entered, as often as wanted', 
   expect(next).toMatchObject({
     ...first,
     [`meal ${today}`]: 4,
+    [`cigarette_entry ${today}`]: expect.any(Number),
     [`supplement_log ${today}`]: 6,
     [`meal ${tomorrow}`]: 1,
   });

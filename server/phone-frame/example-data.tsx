@@ -38,8 +38,8 @@ export function ExampleData({ page, phone }: ExampleDataProps) {
       <h2>נתוני דוגמה</h2>
       <div className="card">
         <p>
-          כך נראית האפליקציה אחרי שלושה שבועות של שימוש: צעדים, שינה, ארוחות, משקל ועוד. מה שכבר
-          רשמת נשאר.
+          אחרי הכניסה לחשבון ושאלות הפתיחה אפשר למלא כאן שלושה שבועות של שימוש: צעדים, שינה, ארוחות,
+          משקל ועוד. מה שכבר רשמת נשאר.
         </p>
         <button type="button" className="strong" disabled={!phone || isFilling} onClick={fill}>
           {isFilling ? 'רגע, ממלאים…' : 'מילוי הנתונים'}

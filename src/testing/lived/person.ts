@@ -1,3 +1,4 @@
+import { smokingStatusFromFlags, withSmokingStatus } from '@/profile/smoking-status';
 import type { DateKey } from '@/store/days';
 import { roundTo } from '@/store/rounding';
 import type { ProfileRow } from '@/store/tables/profile';
@@ -7,12 +8,14 @@ const USUAL_BMI = 25.3;
 const USUAL_KCAL = 2000;
 const KCAL_OF_A_KG = 7700;
 
-/** The profile with an answer to everything that was left open. */
+/** The profile with an answer to everything that was left open. Only smokers see all sections. */
 export function completed(profile: ProfileRow, measuredAt: DateKey): ProfileRow {
   const physiologicalSex = profile.physiologicalSex ?? 'female';
   const heightCm = profile.heightCm ?? (physiologicalSex === 'male' ? 176 : 168);
+  const isOpen = smokingStatusFromFlags(profile.flags) === 'unspecified';
   return {
     ...profile,
+    flags: isOpen ? withSmokingStatus(profile.flags, 'yes') : profile.flags,
     physiologicalSex,
     heightCm,
     heightMeasuredAt: profile.heightMeasuredAt ?? measuredAt,
