@@ -80,7 +80,7 @@ test.each([
   ['300 g 276', '1 ml portion', '1 portion 276'],
   ['2 piece 200', '100 piece g', '100 g 200'],
   ['4 piece 400', '180 portion 180 g', '180 g 400'],
-  // 1 portion is 1 piece, until another number is typed.
+  // 1 portion is 1 piece, unless a typed number told otherwise.
   ['1 portion 78', 'piece +', '2 piece 156'],
   ['300 g 276', '1 portion piece +', '2 piece 552'],
   // A corrected nutrient.

@@ -34,10 +34,6 @@ const foodOf = (item: MealItemDraft): Food =>
     factor: 1,
   };
 
-/** The amount in a unit, or 0 if it is unknown. */
-const amountIn = ({ amounts, factor }: Food, unit: string) =>
-  roundTo((amounts[measureOf(unit)] ?? 0) * factor, 3);
-
 /** Scales the food to an amount. In a new unit, the amount tells how much the food is. */
 function withAmount(food: Food, amount: number, unit: string): Food {
   const { amounts, factor } = food;
@@ -71,19 +67,17 @@ export function setTypedAmount(item: MealItemDraft, amount: number, text: string
   if (typed && amount === item.amount) return item;
   const before = typed?.after ?? foodOf(item);
   const food = withAmount(before, amount, unit);
-  const next = { ...item, amount };
-  const isForUnit = isLikely(amount, unit);
-  // It only told how much the food is in this unit.
-  if (isForUnit && food.factor === before.factor) return withFood(next, food);
-  const after = isForUnit ? food : { ...food, factor: before.factor };
-  return withFood(next, food, { text, before, after });
+  const after = isLikely(amount, unit) ? food : { ...food, factor: before.factor };
+  // It only told how much the food is in this unit, and isn't for the next one.
+  const isSettled = after === food && after.factor === before.factor;
+  return withFood({ ...item, amount }, food, isSettled ? undefined : { text, before, after });
 }
 
 /** Sets the amount after a press of plus or minus. */
 export function setSteppedAmount(item: MealItemDraft, amount: number): MealItemDraft {
   const { unit } = item;
   const food = foodOf(item);
-  // 1 portion is also 1 piece, until another number is typed.
+  // 1 portion is also 1 piece, unless a typed number told otherwise.
   const isKnown = Object.keys(food.amounts).some((known) => isMeasured(known) === isMeasured(unit));
   // In a new unit, more presses may follow until the number is right.
   if (!isKnown) return { ...item, amount, edited: 1 };
@@ -108,16 +102,13 @@ export function setItemUnit(item: MealItemDraft, unit: MealUnit): MealItemDraft 
   const next = { ...item, unit, edited: 1 } as const;
   if (measureOf(unit) === measureOf(item.unit)) return next;
   const { typed } = item;
-  const food = typed?.after ?? foodOf(item);
-  const known = amountIn(food, unit);
-  if (typed) {
-    const before = withFood(next, typed.before);
-    const number = parseMealDecimalDraft(typed.text, !isMeasured(unit));
-    if (isMealAmount(number) && isLikely(number, unit)) {
-      return setTypedAmount(before, number, typed.text);
-    }
-    // "5" and then "g" may mean 5 g all the same, unless another number follows.
-    if (!known) return { ...before, typed };
+  const number = typed ? parseMealDecimalDraft(typed.text, !isMeasured(unit)) : null;
+  if (typed && isMealAmount(number) && isLikely(number, unit)) {
+    return setTypedAmount(withFood(next, typed.before), number, typed.text);
   }
-  return withFood({ ...next, amount: known || item.amount }, food);
+  const food = typed?.after ?? foodOf(item);
+  const amount = roundTo((food.amounts[measureOf(unit)] ?? 0) * food.factor, 3);
+  if (amount) return withFood({ ...next, amount }, food);
+  // "5" and then "g" may mean 5 g all the same, unless another number follows.
+  return withFood(next, typed?.before ?? food, typed);
 }
