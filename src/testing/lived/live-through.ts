@@ -56,18 +56,22 @@ export async function liveThrough(
   const joinedAt = startOfZonedDay(firstDay, owner.timeZone).toISOString();
   if (joinedAt < profile.createdAt) profile.createdAt = joinedAt;
 
-  /** Leaves out what is still to come, and days on which the owner has made entries. */
-  async function daily<Row extends { at: string }>(
+  /**
+   * Leaves out what is still to come, days on which the owner has made entries, and what is stored:
+   * the items that were removed from a meal would return.
+   */
+  async function daily<Row extends { id: string; at: string }>(
     table: DailyTable,
     rowsOf: (day: LivedDay) => readonly Row[],
   ) {
     const stored = await store.all(table, { where: { ownerId }, columns: ['id', 'date'] });
     // Only generated ids contain their date.
     const entered = new Set(stored.flatMap(({ id, date }) => (id.includes(date) ? [] : date)));
+    const ids = new Set(stored.map(({ id }) => id));
     return days
       .filter(({ date }) => !entered.has(date))
       .flatMap(rowsOf)
-      .filter(({ at }) => at <= now);
+      .filter(({ id, at }) => at <= now && !ids.has(id));
   }
 
   const { kcal, lostKg } = appetiteOf(profile);
@@ -97,7 +101,10 @@ export async function liveThrough(
   const meals = await daily('meal', (day) => mealsOf(day, kcal));
   const drinks = await daily('beverage_entry', (day) => drinksOf(day, waterMl));
   const doses = (await daily('supplement_log', dosesOf)).filter(isTaken);
-  const cigarettes = await daily('cigarette_entry', (day) => cigarettesOf(day, since));
+  const smokeFree = await store.all('smoke_free_day', { where: { ownerId } });
+  const cigarettes = await daily('cigarette_entry', (day) =>
+    smokeFree.some(({ date }) => date === day.date) ? [] : cigarettesOf(day, since),
+  );
   const plans = days.map(({ date }) =>
     newDayPlan(ownerId, date, { stepsTarget, workoutId: plannedWorkoutOf(ownerId, date) }),
   );

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { SqliteStore } from '@/store/sqlite-store';
+import { openTestDatabase } from '@/testing/database';
+import type { TestStore } from '@/testing/stores';
+import { liveThrough } from './live-through';
+
+const ownerId = 'noa';
+const timezone = 'Asia/Jerusalem';
+const [yesterday, today] = ['2027-01-02', '2027-01-03'] as const;
+
+async function begin() {
+  const record = openTestDatabase();
+  const store: TestStore = new SqliteStore({ open: async () => record });
+  await store.init();
+  const createdAt = `${today}T08:00:00.000Z`;
+  await store.upsert('profile', { ownerId, timezone, createdAt });
+  const fill = () => liveThrough(record, ownerId, new Date(`${today}T18:30:00.000Z`), 3);
+  return { store, fill };
+}
+
+test('keeps what the owner said and changed', async () => {
+  const { store, fill } = await begin();
+  await store.upsert('smoke_free_day', { id: 'mark', ownerId, date: today });
+  await fill();
+  const dates = (await store.all('cigarette_entry', {})).map(({ date }) => date);
+  expect([...new Set(dates)]).toEqual(['2027-01-01', yesterday]);
+
+  const items = await store.all('meal_item', {});
+  await store.removeWhere('meal_item', { id: items[0]?.id ?? '' });
+  await fill();
+  expect(await store.count('meal_item', {})).toBe(items.length - 1);
+});
