@@ -1,19 +1,20 @@
 import { expect, test } from 'vitest';
+import { isSmoker } from '@/profile/smoking-status';
 import { SqliteStore } from '@/store/sqlite-store';
 import { openTestDatabase } from '@/testing/database';
-import type { TestStore } from '@/testing/stores';
+import type { TestRow, TestStore } from '@/testing/stores';
 import { liveThrough } from './live-through';
 
 const ownerId = 'noa';
 const timezone = 'Asia/Jerusalem';
 const [yesterday, today] = ['2027-01-02', '2027-01-03'] as const;
 
-async function begin() {
+async function begin(profile: TestRow<'profile'> = {}) {
   const record = openTestDatabase();
   const store: TestStore = new SqliteStore({ open: async () => record });
   await store.init();
   const createdAt = `${today}T08:00:00.000Z`;
-  await store.upsert('profile', { ownerId, timezone, createdAt });
+  await store.upsert('profile', { ownerId, timezone, createdAt, ...profile });
   const fill = () => liveThrough(record, ownerId, new Date(`${today}T18:30:00.000Z`), 3);
   return { store, fill };
 }
@@ -29,4 +30,16 @@ test('keeps what the owner said and changed', async () => {
   await store.removeWhere('meal_item', { id: items[0]?.id ?? '' });
   await fill();
   expect(await store.count('meal_item', {})).toBe(items.length - 1);
+});
+
+test.each([
+  { who: 'an adult', profile: { ageYears: 30 }, smokes: true },
+  { who: 'a non-smoker', profile: { flags: ['nonSmoker'] }, smokes: false },
+  { who: 'a child', profile: { ageYears: 15 }, smokes: false },
+  { who: 'a pregnant woman', profile: { flags: ['pregnancy'] }, smokes: false },
+])('takes $who for a smoker: $smokes', async ({ profile, smokes }) => {
+  const { store, fill } = await begin(profile);
+  await fill();
+  expect(isSmoker(await store.get('profile', ownerId))).toBe(smokes);
+  expect((await store.count('cigarette_entry', { ownerId })) > 0).toBe(smokes);
 });
