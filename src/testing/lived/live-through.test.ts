@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { isSmoker } from '@/profile/smoking-status';
+import { getDailySteps } from '@/store/health-samples';
+import { SETTINGS_KEY } from '@/store/keys';
 import { SqliteStore } from '@/store/sqlite-store';
 import { openTestDatabase } from '@/testing/database';
 import type { TestRow, TestStore } from '@/testing/stores';
@@ -42,4 +44,13 @@ test.each([
   await fill();
   expect(isSmoker(await store.get('profile', ownerId))).toBe(smokes);
   expect((await store.count('cigarette_entry', { ownerId })) > 0).toBe(smokes);
+});
+
+test("has steps for the days before the phone's own counter was switched on", async () => {
+  const { store, fill } = await begin();
+  const settings = { androidStepSourceByOwner: { [ownerId]: 'phone' } };
+  await store.upsert('app_meta', { key: SETTINGS_KEY, value: JSON.stringify(settings) });
+  await fill();
+  const steps = await getDailySteps(store, ownerId, '2027-01-01', today, timezone);
+  expect([...steps.keys()]).toEqual(['2027-01-01', yesterday]);
 });

@@ -4,12 +4,15 @@ import { resolveStepsTarget } from '@/steps/steps-target';
 import { newDayPlan } from '@/store/day-plans';
 import { addDays, dateKeyOf, rangeDays, startOfZonedDay } from '@/store/days';
 import { getActiveGoals, manualGoal, ownGoal } from '@/store/goals';
+import { readRecord } from '@/store/records';
+import { storedSettings } from '@/store/settings';
 import { SqliteStore } from '@/store/sqlite-store';
 import { insertions, statementsOf } from '@/store/statements';
 import type { Change } from '@/store/types';
+import { importSamples } from '@/testing/samples';
 import type { TestChange } from '@/testing/stores';
 import { plannedWorkoutOf } from '@/workouts/daily-workout';
-import { bloodTests, weighingsOf, workoutOf } from './body';
+import { bloodTests, stepSamples, weighingsOf, workoutOf } from './body';
 import { type LivedDay, livedDay } from './days';
 import { mealsOf, ownFoods } from './food';
 import { cigarettesOf, dosesOf, drinksOf, medicineCabinet, ticksOf } from './habits';
@@ -31,8 +34,8 @@ type DailyTable =
 
 /**
  * Fills the record of an owner with so many days up to an instant, as if the application had been
- * used on each of them. What is there stays, so this can be repeated. Steps are left to the phone.
- * Returns false if the owner has no profile yet.
+ * used on each of them. What is there stays, so this can be repeated. Steps are left to the phone,
+ * as far as it knows them. Returns false if the owner has no profile yet.
  */
 export async function liveThrough(
   record: Database,
@@ -135,5 +138,12 @@ export async function liveThrough(
     params,
   }));
   await record.batch([...additions, ...insertions('profile', [profile])]);
+
+  // The phone's own counter has no steps from before it was switched on.
+  const settings = await readRecord(store, storedSettings);
+  if (settings?.androidStepSourceByOwner?.[ownerId] === 'phone') {
+    const steps = days.slice(0, -1).flatMap((day) => stepSamples(day));
+    await importSamples(store, steps, owner.timeZone);
+  }
   return true;
 }
