@@ -14,7 +14,8 @@ export async function fillRecord({ record, clock, permissions }: PretendPhone) {
   const hasProfile = await liveThrough(record, account.user.id, new Date(clock.now()), DAYS);
   if (!hasProfile) return 'newcomer';
   for (const name of ['health-connect', 'usage-access', 'notifications', 'exact-alarms'] as const) {
-    if (permissions.all()[name].state === 'ask') permissions.set(name, 'granted');
+    const { state, whenAsked } = permissions.all()[name];
+    if (state === 'ask') permissions.set(name, whenAsked);
   }
   return 'filled';
 }

@@ -7,7 +7,7 @@ import type { SupplementReminder } from '@/supplements/reminder-rules';
 import { type LivedDay, type LivedOwner, times } from './days';
 
 const MEDICINES = [
-  { name: 'כדור ללחץ דם', times: ['08:00', '20:00'], kind: 'medication' },
+  { name: 'כדור נגד אלרגיה', times: ['08:00', '20:00'], kind: 'medication' },
   { name: 'ויטמין D', times: ['08:00'], kind: 'supplement' },
   { name: 'ויטמין B12', times: ['08:00'], kind: 'supplement' },
   { name: 'אומגה 3', times: ['13:00'], kind: 'supplement' },

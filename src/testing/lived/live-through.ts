@@ -4,12 +4,15 @@ import { resolveStepsTarget } from '@/steps/steps-target';
 import { newDayPlan } from '@/store/day-plans';
 import { addDays, dateKeyOf, rangeDays, startOfZonedDay } from '@/store/days';
 import { getActiveGoals, manualGoal, ownGoal } from '@/store/goals';
+import { readRecord } from '@/store/records';
+import { storedSettings } from '@/store/settings';
 import { SqliteStore } from '@/store/sqlite-store';
 import { insertions, statementsOf } from '@/store/statements';
 import type { Change } from '@/store/types';
+import { importSamples } from '@/testing/samples';
 import type { TestChange } from '@/testing/stores';
 import { plannedWorkoutOf } from '@/workouts/daily-workout';
-import { bloodTests, weighingsOf, workoutOf } from './body';
+import { bloodTests, stepSamples, weighingsOf, workoutOf } from './body';
 import { type LivedDay, livedDay } from './days';
 import { mealsOf, ownFoods } from './food';
 import { cigarettesOf, dosesOf, drinksOf, medicineCabinet, ticksOf } from './habits';
@@ -31,8 +34,8 @@ type DailyTable =
 
 /**
  * Fills the record of an owner with so many days up to an instant, as if the application had been
- * used on each of them. What is there stays, so this can be repeated. Steps are left to the phone.
- * Returns false if the owner has no profile yet.
+ * used on each of them. What is there stays, so this can be repeated. Steps are left to the phone,
+ * as far as it knows them. Returns false if the owner has no profile yet.
  */
 export async function liveThrough(
   record: Database,
@@ -56,18 +59,22 @@ export async function liveThrough(
   const joinedAt = startOfZonedDay(firstDay, owner.timeZone).toISOString();
   if (joinedAt < profile.createdAt) profile.createdAt = joinedAt;
 
-  /** Leaves out what is still to come, and days on which the owner has made entries. */
-  async function daily<Row extends { at: string }>(
+  /**
+   * Leaves out what is still to come, days on which the owner has made entries, and what is stored:
+   * the items that were removed from a meal would return.
+   */
+  async function daily<Row extends { id: string; at: string }>(
     table: DailyTable,
     rowsOf: (day: LivedDay) => readonly Row[],
   ) {
     const stored = await store.all(table, { where: { ownerId }, columns: ['id', 'date'] });
     // Only generated ids contain their date.
     const entered = new Set(stored.flatMap(({ id, date }) => (id.includes(date) ? [] : date)));
+    const ids = new Set(stored.map(({ id }) => id));
     return days
       .filter(({ date }) => !entered.has(date))
       .flatMap(rowsOf)
-      .filter(({ at }) => at <= now);
+      .filter(({ id, at }) => at <= now && !ids.has(id));
   }
 
   const { kcal, lostKg } = appetiteOf(profile);
@@ -97,7 +104,10 @@ export async function liveThrough(
   const meals = await daily('meal', (day) => mealsOf(day, kcal));
   const drinks = await daily('beverage_entry', (day) => drinksOf(day, waterMl));
   const doses = (await daily('supplement_log', dosesOf)).filter(isTaken);
-  const cigarettes = await daily('cigarette_entry', (day) => cigarettesOf(day, since));
+  const smokeFree = await store.all('smoke_free_day', { where: { ownerId } });
+  const cigarettes = await daily('cigarette_entry', (day) =>
+    smokeFree.some(({ date }) => date === day.date) ? [] : cigarettesOf(day, since),
+  );
   const plans = days.map(({ date }) =>
     newDayPlan(ownerId, date, { stepsTarget, workoutId: plannedWorkoutOf(ownerId, date) }),
   );
@@ -128,5 +138,12 @@ export async function liveThrough(
     params,
   }));
   await record.batch([...additions, ...insertions('profile', [profile])]);
+
+  // The phone's own counter has no steps from before it was switched on.
+  const settings = await readRecord(store, storedSettings);
+  if (settings?.androidStepSourceByOwner?.[ownerId] === 'phone') {
+    const steps = days.slice(0, -1).flatMap((day) => stepSamples(day));
+    await importSamples(store, steps, owner.timeZone);
+  }
   return true;
 }

@@ -8,14 +8,19 @@ const USUAL_BMI = 25.3;
 const USUAL_KCAL = 2000;
 const KCAL_OF_A_KG = 7700;
 
-/** The profile with an answer to everything that was left open. Only smokers see all sections. */
+/**
+ * The profile with an answer to everything that was left open. Only smokers see all sections, but
+ * children and pregnant women, for instance, are not taken for smokers.
+ */
 export function completed(profile: ProfileRow, measuredAt: DateKey): ProfileRow {
   const physiologicalSex = profile.physiologicalSex ?? 'female';
   const heightCm = profile.heightCm ?? (physiologicalSex === 'male' ? 176 : 168);
-  const isOpen = smokingStatusFromFlags(profile.flags) === 'unspecified';
+  const maySmoke =
+    smokingStatusFromFlags(profile.flags) === 'unspecified' &&
+    estimateDailyEnergy(profile).status !== 'outside-scope';
   return {
     ...profile,
-    flags: isOpen ? withSmokingStatus(profile.flags, 'yes') : profile.flags,
+    flags: maySmoke ? withSmokingStatus(profile.flags, 'yes') : profile.flags,
     physiologicalSex,
     heightCm,
     heightMeasuredAt: profile.heightMeasuredAt ?? measuredAt,
