@@ -354,6 +354,21 @@ test('reads the switches again on return to the application, and still tells wha
   expect(screen.getByText(saveFailed)).toBeTruthy();
 });
 
+test('shows a choice that is saved while the switches are read again', async () => {
+  await show(GroupSharingScreen);
+  const toggle = () => screen.getByRole('switch', { name: `${groups.sharing.labs}, group a` });
+  const slow = Promise.withResolvers<unknown>();
+  api.getOwnGroupSharing.mockReturnValueOnce(slow.promise);
+  await act(async () => {
+    phone().application.leave();
+    phone().application.open();
+  });
+  await act(async () => fireEvent.click(toggle()));
+  await act(async () => slow.resolve({ userId: ownerId, sharing: { visibility: hidden } }));
+  expect(shared.labs).toBe(true);
+  expect(toggle().getAttribute('aria-checked')).toBe('true');
+});
+
 test('shows the state of the server after the response to a change was lost', async () => {
   const me = member(ownerId);
   await show(() => <GroupSharingControls groupId="a" groupName="a" member={me} />);

@@ -23,7 +23,7 @@ export function GroupSharingScreen() {
 }
 
 function GroupList() {
-  const { session, setSavedSharing } = useApp();
+  const { session, savedSharing, setSavedSharing } = useApp();
   const { common, productAccess } = he;
   const isFocused = useIsFocused();
   const [visits, endVisit] = useReducer((count: number) => count + 1, 0);
@@ -31,8 +31,8 @@ function GroupList() {
   const { data, error, loading, reload } = useAsyncData(
     async () => {
       const controls = await loadOwnGroupSharingControls(session.ownerId);
-      // What was saved before may have been changed on another phone.
-      setSavedSharing(NOTHING_SAVED);
+      // What was saved before may have been changed on another phone. What was saved meanwhile is newer.
+      setSavedSharing((known) => (known === savedSharing ? NOTHING_SAVED : known));
       return controls;
     },
     // Not in `refreshOn`: on return to the screen, outdated switches must not be shown while loading.
