@@ -13,23 +13,23 @@ type ExampleDataProps = { page: RefObject<HTMLIFrameElement | null>; phone: Pret
 /** Fills the record, so that a newcomer sees the application in use. */
 export function ExampleData({ page, phone }: ExampleDataProps) {
   // Until the page has reloaded, it is still the same phone.
-  const [filled, setFilled] = useState<PretendPhone | null>(null);
+  const [filling, setFilling] = useState<PretendPhone | null>(null);
   const [result, setResult] = useState<keyof typeof results | null>(null);
-  const isFilling = phone !== null && phone === filled;
+  const isFilling = phone !== null && phone === filling;
   const fill = async () => {
     if (!phone) return;
-    setFilled(phone);
+    setFilling(phone);
     setResult(null);
     try {
       // Loaded on demand, since few starts need it.
       const { fillRecord } = await import('./fill-record');
       const answer = await fillRecord(phone);
       if (answer === 'filled') page.current?.contentWindow?.location.reload();
-      else setFilled(null);
+      else setFilling(null);
       setResult(answer);
     } catch (error) {
       console.error(error);
-      setFilled(null);
+      setFilling(null);
       setResult('failed');
     }
   };
