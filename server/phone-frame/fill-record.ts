@@ -9,6 +9,7 @@ const savedAccount = z.object({ user: z.object({ id: z.string() }) }).nullable()
 
 /** Fills the signed-in person's record with the last three weeks, and lets the phone tell the rest. */
 export async function fillRecord({ record, clock, permissions }: PretendPhone) {
+  // `readCachedAccount` would remember the first account here, also after another one has signed in.
   const account = savedAccount.parse(JSON.parse(localStorage.getItem(ACCOUNT_KEY) ?? 'null'));
   if (!account) return 'signedOut';
   const hasProfile = await liveThrough(record, account.user.id, new Date(clock.now()), DAYS);
